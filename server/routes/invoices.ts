@@ -142,7 +142,7 @@ function applications(routes: Routes) {
     );
   });
   routes.post<typeof requestTempHeader>(`${own}/title/temp/get`, ({ world, customer }) => {
-    const { name: title, taxNumber } = world.invoices.lastTitle(customer) ?? {};
+    const { name: title, taxNumber } = world.invoices.lastTitle(customer) ?? nothing;
     return { title, taxNumber };
   });
   routes.post<typeof applyInvoice>(`${own}/apply`, (call) => {

@@ -8,7 +8,7 @@ const upTo = (last: number) => Array.from({ length: last }, (_, index) => index 
 const tick = () => new Promise((resolve) => setImmediate(resolve));
 
 /** Serves a list in pages of 3. While `hold` is set, responses wait in `held`. */
-function serve(records: number[], isCounted = true) {
+function serve(records: number[], isCounted = true, hasPages = true) {
   const server = {
     records,
     asked: [] as number[],
@@ -19,7 +19,7 @@ function serve(records: number[], isCounted = true) {
       server.asked.push(page);
       const part = server.records.slice((page - 1) * size, page * size);
       const total = server.records.length;
-      const pages = Math.ceil(total / size);
+      const pages = hasPages ? Math.ceil(total / size) : undefined;
       if (server.hold) await new Promise<void>((resolve) => server.held.push(resolve));
       if (server.fails-- > 0) return { code: 600 };
       return { code: 0, data: isCounted ? { records: part, pages, total } : part };
@@ -37,15 +37,17 @@ function serve(records: number[], isCounted = true) {
   return { server, list, toTheEnd };
 }
 
-test.each([
-  [true, 7, [1, 2, 3]],
-  [true, 6, [1, 2]],
-  [true, 0, [1]],
-  // Without a page count, only an empty page marks the end.
-  [false, 7, [1, 2, 3, 4]],
-  [false, 0, [1]],
-])('page count sent: %p, %i records: requests pages %p', async (isCounted, count, pages) => {
-  const { server, toTheEnd } = serve(upTo(count), isCounted);
+test.each<[counts: string, count: number, pages: number[]]>([
+  ['pages, total', 7, [1, 2, 3]],
+  ['pages, total', 6, [1, 2]],
+  ['pages, total', 0, [1]],
+  ['total', 7, [1, 2, 3]],
+  ['total', 6, [1, 2]],
+  // Without any count, only an empty page marks the end.
+  ['', 7, [1, 2, 3, 4]],
+  ['', 0, [1]],
+])('sent counts: "%s", %i records: requests pages %p', async (counts, count, pages) => {
+  const { server, toTheEnd } = serve(upTo(count), !!counts, counts.includes('pages'));
   expect(await toTheEnd()).toEqual(upTo(count));
   expect(server.asked).toEqual(pages);
 });
@@ -102,23 +104,11 @@ test('an empty list that failed to refresh loads at the next attempt', async () 
   expect([list.hasFailed, await toTheEnd()]).toEqual([false, upTo(7)]);
 });
 
-test.each<[string, Answer]>([
-  ['no data', { code: 0 }],
-  ['a list of something else', { code: 0, data: { records: [{}] as never } }],
-  ['a text', { code: 0, data: 'well' as never }],
-])('an invalid response keeps the list: %s', async (_, answer) => {
+test('a response without data keeps the list', async () => {
   const { server, list } = serve(upTo(3));
   await list.loadMore();
-  server.ask = async () => answer;
-  expect(await list.refresh()).toBe(false);
-  expect(list.records).toEqual([1, 2, 3]);
-});
-
-test('a response without a list means an empty one', async () => {
-  const { server, list } = serve(upTo(3));
-  await list.loadMore();
-  server.ask = async () => ({ code: 0, data: { total: 0 } as never });
-  expect([await list.refresh(), list.records]).toEqual([true, []]);
+  server.ask = async () => ({ code: 0 });
+  expect([await list.refresh(), list.records]).toEqual([false, [1, 2, 3]]);
 });
 
 test('a response to an earlier request is ignored', async () => {

@@ -1,6 +1,5 @@
 import { action, compareStructural, computed, observable, observableRef, runInAction } from 'mobx';
 import { type ApiResponse, asksForLogin } from '#/api/client';
-import { listIn } from '#/utils/shape';
 import { reasonOf, refusalIn } from './reason';
 
 type Key = string | number;
@@ -14,19 +13,9 @@ interface Content<T> {
   total?: number;
 }
 
-/**
- * The records of a response, or undefined if it is an error or invalid. Drops records without a
- * key.
- */
-function contentOf<T>(
-  { code, data }: ApiResponse<RecordsPage<T>>,
-  keyOf: (record: T) => Key,
-): Content<T> | undefined {
-  if (code !== 0 || typeof data !== 'object') return undefined;
-  const page = Array.isArray(data) ? { records: data } : data;
-  const hasKey = (record: T) => ['string', 'number'].includes(typeof keyOf(record));
-  const records = listIn(page?.records, (sent) => (hasKey(sent as T) ? (sent as T) : undefined));
-  return records && { ...page, records };
+function contentOf<T>({ code, data }: ApiResponse<RecordsPage<T>>): Content<T> | undefined {
+  if (code !== 0) return undefined;
+  return Array.isArray(data) ? { records: data } : data;
 }
 
 /** A list that loads page by page as the customer scrolls. `PagedList` draws it. */
@@ -54,8 +43,8 @@ export class PagedRecords<T> {
   private round = 0;
 
   /**
-   * `ask` gets the number of a page, from 1. Convert responses with other field names there: `async
-   * (page) => { const answer = await …; return { ...answer, data: answer.data?.dataList }; }`.
+   * `ask` gets the number of a page, from 1. It converts responses with other field names:
+   * `getRewards(page).then(readAs(({ dataList }) => dataList))`.
    */
   constructor(
     private readonly ask: (page: number, size: number) => Promise<ApiResponse<RecordsPage<T>>>,
@@ -157,7 +146,7 @@ export class PagedRecords<T> {
     const first = this.hasMoved || last <= this.pages ? 1 : last;
     const answer = await this.ask(first, (last - first + 1) * this.size);
     if (round !== this.round) return;
-    const page = contentOf(answer, this.keyOf);
+    const page = contentOf(answer);
     const isOlderThanList = records !== this.records;
     const hasGap = first > 1 && Number(page?.total) < Number(this.total);
     if (page && (isOlderThanList || hasGap)) {
@@ -194,8 +183,10 @@ export class PagedRecords<T> {
     // Once the list has grown, its end has to be reached again.
     if (this.records.length > shown.length) this.isMoreWanted = false;
 
-    const isBeyondEnd = Number.isNaN(Number(pages)) && !added.length;
-    this.isComplete = isBeyondEnd || first >= Number(pages);
+    const isBeyondEnd = pages === undefined && !added.length;
+    // Some responses contain the number of records, but not of pages.
+    const isLast = pages === undefined ? last * this.size >= Number(total) : first >= pages;
+    this.isComplete = isBeyondEnd || isLast;
     if (!isBeyondEnd) this.pages = last;
     this.total = total;
     this.hasMoved = false;

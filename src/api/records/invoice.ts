@@ -1,3 +1,6 @@
+import { listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
+import { pageFrom } from '../pageFrom';
+
 type Id = number | string;
 
 /** Kinds of orders that can be invoiced, by the server's numbers. */
@@ -17,6 +20,9 @@ export const titleKind = { person: 1, company: 2 } as const;
 /** In yuan, shown as sent. */
 type Amount = number | string;
 
+/** A missing amount is 0. */
+const amount: Shape<Amount> = (sent) => (number(sent) === undefined ? 0 : (sent as Amount));
+
 export interface InvoiceOrderEntry {
   id?: Id;
   no: string;
@@ -27,6 +33,12 @@ export interface InvoiceOrderEntry {
   reason?: string;
 }
 
+const orderIn = recordOf<InvoiceOrderEntry>(
+  { no: '', shopName: '', payment: amount, createdAt: '' },
+  'no',
+);
+export const ordersToInvoiceIn = pageFrom(orderIn);
+
 export interface CardInvoiceOrder {
   orderId: Id;
   name: string;
@@ -34,6 +46,10 @@ export interface CardInvoiceOrder {
   totalFee: Amount;
   createdAt: string;
 }
+
+export const cardsToInvoiceIn = pageFrom(
+  recordOf<CardInvoiceOrder>({ orderNo: '', name: '', totalFee: amount, createdAt: '' }, 'orderNo'),
+);
 
 export interface MartInvoiceOrder {
   orderId: Id;
@@ -43,6 +59,19 @@ export interface MartInvoiceOrder {
   totalQuantity: number;
   itemInfoList: { thumbnail: string }[];
 }
+
+export const goodsToInvoiceIn = pageFrom(
+  recordOf<MartInvoiceOrder>(
+    {
+      orderNo: '',
+      totalFee: amount,
+      createdAt: '',
+      totalQuantity: 0,
+      itemInfoList: [{ thumbnail: '' }],
+    },
+    'orderNo',
+  ),
+);
 
 export interface InvoicePageQuery {
   /** Starts at 1. */
@@ -58,12 +87,21 @@ export interface InvoicePreview {
   details: { goods: string[]; title: string; money?: Amount }[];
 }
 
-/** Recipient of the last invoice. */
+export const previewIn = recordOf<InvoicePreview>({
+  count: 0,
+  totalMoney: amount,
+  details: [{ goods: [''], title: '', money: text }],
+});
+
+/** Recipient of the last invoice; empty before the first one. */
 export interface InvoiceTitle {
-  title?: string | null;
+  title: string;
   /** Private persons have none. */
-  taxNumber?: string | null;
+  taxNumber: string;
 }
+
+const title = recordOf<InvoiceTitle>({ title: '', taxNumber: '' });
+export const titleIn: Shape<InvoiceTitle> = (sent) => title(sent ?? {});
 
 interface InvoiceForm {
   address: string;
@@ -94,9 +132,19 @@ export interface InvoiceRecordSummary {
   invoiceOrderType: number;
   /** Status in the customer's language, despite the name. */
   statusChineseExplanation: string;
-  orderTotalMoney: Amount;
+  orderTotalMoney?: Amount;
   orderCount: number;
 }
+
+const summary = {
+  invoiceOrderNo: '',
+  createdAt: '',
+  invoiceOrderType: 0,
+  statusChineseExplanation: '',
+  orderTotalMoney: text,
+  orderCount: 0,
+};
+export const invoicesIn = pageFrom(recordOf<InvoiceRecordSummary>(summary, 'invoiceOrderNo'));
 
 export const InvoiceStatus = { issued: 1, failed: 3, takenBack: 6 } as const;
 
@@ -112,7 +160,7 @@ export interface InvoiceRecord extends InvoiceRecordSummary {
   /** One of `InvoiceStatus`; other values while the invoice is being issued. */
   status: number;
   errorType?: number;
-  remarks?: string;
+  remarks: string;
   userTakeEmail: string;
   userTakeMobile: string;
   address: string;
@@ -123,23 +171,57 @@ export interface InvoiceRecord extends InvoiceRecordSummary {
   imgList: string[];
 }
 
+export const invoiceIn = recordOf<InvoiceRecord>(
+  {
+    ...summary,
+    orderTotalMoney: amount,
+    invoiceTitle: '',
+    taxNumber: '',
+    userInvoiceType: 0,
+    invoiceCount: 0,
+    status: 0,
+    errorType: number,
+    remarks: '',
+    userTakeEmail: '',
+    userTakeMobile: '',
+    address: '',
+    bank: '',
+    bankCardNumber: '',
+    pdfUrl: text,
+    orders: [orderIn],
+    imgList: [''],
+  },
+  'invoiceOrderNo',
+);
+
 export interface InvoiceHelpGroup {
-  title?: string;
-  list?: {
+  title: string;
+  list: {
     key: Id;
     content: string;
-    details?: { index: Id; detail: string }[];
+    details: { index: Id; detail: string }[];
   }[];
 }
+
+export const helpIn = listFrom(
+  recordOf<InvoiceHelpGroup>({
+    title: '',
+    list: [{ key: text, content: '', details: [{ index: text, detail: '' }] }],
+  }),
+);
 
 // Invoices that the messenger's invoicing service issues
 
 /** A company of the chain that sold something. */
 export interface BatchInvoiceCompany {
-  id: Id;
+  id: string;
   companyAbbr: string;
-  orderCount?: number;
+  orderCount: number;
 }
+
+export const companiesIn = listFrom(
+  recordOf<BatchInvoiceCompany>({ id: '', companyAbbr: '', orderCount: 0 }, 'id'),
+);
 
 export interface BatchInvoiceOrder {
   no: string;
@@ -147,6 +229,10 @@ export interface BatchInvoiceOrder {
   createdAt: string;
   payment?: Amount;
 }
+
+export const batchOrdersIn = pageFrom(
+  recordOf<BatchInvoiceOrder>({ no: '', shopName: '', createdAt: '', payment: text }, 'no'),
+);
 
 export interface PlatformInvoiceRequest {
   invoiceType: 0;
@@ -165,30 +251,49 @@ export interface PlatformInvoiceAuth {
   invoiceId?: string;
 }
 
-export interface BatchInvoiceHistoryRecord {
-  invoiceOrderNo: string;
+export const authIn = recordOf<PlatformInvoiceAuth>(
+  { appid: '', auth_url: '', invoiceId: text },
+  'auth_url',
+);
+
+interface BatchInvoiceDetailOrder {
+  no: string;
   createdAt: string;
-  statusChineseExplanation: string;
-  orderTotalMoney?: Amount;
+  payment: Amount;
+  shopName: string;
+  item: { images: { url: string }[] }[];
 }
 
 export interface BatchInvoiceDetail {
   /** 3: the invoice can be requested again. */
   status: number;
   statusChineseExplanation: string;
-  remarks?: string;
-  invoiceTitle?: string;
-  taxNumber?: string;
+  remarks: string;
+  invoiceTitle: string;
+  taxNumber: string;
   orderTotalMoney?: Amount;
-  createdAt?: string;
-  bank?: string;
-  bankCardNumber?: string;
-  address?: string;
-  orders: {
-    no: string;
-    createdAt: string;
-    payment?: Amount;
-    shopName: string;
-    item: { images: { url: string }[] }[];
-  }[];
+  createdAt: string;
+  bank: string;
+  bankCardNumber: string;
+  address: string;
+  orders: BatchInvoiceDetailOrder[];
 }
+
+export const batchInvoiceIn = recordOf<BatchInvoiceDetail>({
+  status: 0,
+  statusChineseExplanation: '',
+  remarks: '',
+  invoiceTitle: '',
+  taxNumber: '',
+  orderTotalMoney: amount,
+  createdAt: '',
+  bank: '',
+  bankCardNumber: '',
+  address: '',
+  orders: [
+    recordOf<BatchInvoiceDetailOrder>(
+      { no: '', createdAt: '', payment: amount, shopName: '', item: [{ images: [{ url: '' }] }] },
+      'no',
+    ),
+  ],
+});

@@ -1,3 +1,5 @@
+import { listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
+
 /** Experience of the ordinary (0) or the paid membership (1). */
 type ExperienceType = 0 | 1;
 
@@ -28,6 +30,24 @@ export interface MissionRecord {
   couponUsable: number;
 }
 
+const missionIn = recordOf<MissionRecord>({
+  memberTask: {
+    taskId: '',
+    taskName: '',
+    taskType: '',
+    totalScore: 0,
+    totalExperience: 0,
+    expType: 0,
+    lv3: '',
+    forwardTo: '',
+  },
+  achieveTimes: 0,
+  times: number,
+  isAchieved: 0,
+  isPacked: 0,
+  couponUsable: 0,
+});
+
 /** The server sends four groups in this order: full gift, special, cycle and growing missions. */
 export interface MissionGroup {
   type: string;
@@ -37,6 +57,16 @@ export interface MissionGroup {
   isShow: boolean;
 }
 
+const groupIn = recordOf<MissionGroup>({
+  type: '',
+  typeIllustrate: text,
+  taskAchievedBoList: [missionIn],
+  isShow: true,
+});
+
+/** Groups are identified by their position, so a missing one becomes an empty group. */
+export const groupsIn = listFrom((sent) => groupIn(sent) ?? groupIn({}));
+
 export interface MissionMemberInfo {
   levelName: string;
   exp: number;
@@ -45,14 +75,29 @@ export interface MissionMemberInfo {
   isStar: boolean;
 }
 
+export const memberIn = recordOf<MissionMemberInfo>({
+  levelName: '--',
+  exp: 0,
+  expMax: 0,
+  usableScore: 0,
+  isStar: false,
+});
+
 export interface GrowingMissions {
   dataList: MissionRecord[];
   /** Number of pages. */
   pageNum?: number;
 }
 
+const growing = recordOf<GrowingMissions>({ dataList: [missionIn], pageNum: number });
+export const growingIn: Shape<GrowingMissions> = (sent) => growing(sent ?? {});
+
 export interface MissionReward {
   score: number;
   exp: number;
   expType: ExperienceType;
 }
+
+const reward = recordOf<MissionReward>({ score: 0, exp: 0, expType: 0 });
+/** The reward is granted even if the response has no details. */
+export const rewardIn: Shape<MissionReward> = (sent) => reward(sent) ?? reward({});

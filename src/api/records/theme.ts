@@ -1,3 +1,5 @@
+import { listFrom, number, recordOf, type Shape } from '#/utils/shape';
+
 /** A theme is a set of covers for the member card. */
 export interface ThemeSummary {
   themeNo: string;
@@ -11,6 +13,13 @@ export interface ThemeCatalogue {
   vyList: ThemeSummary[];
   starList: ThemeSummary[];
 }
+
+const themeIn = recordOf<ThemeSummary>({ themeNo: '', themeName: '', imageUrl: '' }, 'themeNo');
+export const themesIn = recordOf<ThemeCatalogue>({
+  nebixList: [themeIn],
+  vyList: [themeIn],
+  starList: [themeIn],
+});
 
 export interface ThemeSkin {
   skinNo: string;
@@ -36,6 +45,33 @@ export interface ThemeSkin {
   areaTwoUrl: string;
 }
 
+export const coversIn = listFrom(
+  recordOf<ThemeSkin>(
+    {
+      skinNo: '',
+      themeName: '',
+      active: 0,
+      userHave: 1,
+      skinType: 0,
+      exchangeScore: 0,
+      themeType: 0,
+      themeDescribeType: 0,
+      memberTypeLimit: 0,
+      starLevelId: 0,
+      classic: 0,
+      areaOneUrl: '',
+      areaTwoUrl: '',
+    },
+    'skinNo',
+  ),
+);
+
+/** "0" exchanged, "1" failed, "2" too few points, "3" conditions not met. */
+export const exchangeIn = recordOf<{ exchangeStatus: string }>({ exchangeStatus: '' });
+
+/** "0": the cover is now in use. */
+export const useIn = recordOf<{ useSkinStatus: string }>({ useSkinStatus: '' });
+
 export interface UserTheme {
   themeNo: string;
   themeName: string;
@@ -48,14 +84,33 @@ export interface UserThemesPage {
   skinThemeDetailDtoDefault?: UserTheme;
 }
 
+const ownTheme = recordOf<UserTheme>({ themeNo: '', themeName: '', themeUrl: '' }, 'themeNo');
+const ownThemes = recordOf<UserThemesPage>({
+  skinPage: { records: [ownTheme], pages: number },
+  skinThemeDetailDtoDefault: ownTheme,
+});
+export const ownThemesIn: Shape<UserThemesPage> = (sent) => ownThemes(sent ?? {});
+
 export interface DefaultThemeInfo
   extends Pick<ThemeSkin, 'areaOneUrl' | 'areaTwoUrl' | 'classic' | 'starLevelId'> {
   /** 0: the customer uses a cover of their own choice. */
   hasDefaultSkin: 0 | 1;
 }
 
+const coverInUse = recordOf<DefaultThemeInfo>({
+  hasDefaultSkin: 1,
+  areaOneUrl: '',
+  areaTwoUrl: '',
+  classic: 0,
+  starLevelId: 0,
+});
+export const coverInUseIn: Shape<DefaultThemeInfo> = (sent) => coverInUse(sent ?? {});
+
 export interface ThemePopup {
   popupText: string;
   themeName: string;
   themeNo: string;
 }
+
+const popup = recordOf<ThemePopup>({ popupText: '', themeName: '', themeNo: '' }, 'themeNo');
+export const popupIn: Shape<ThemePopup | null> = (sent) => (sent ? popup(sent) : null);

@@ -365,6 +365,19 @@ test.each([
   });
 });
 
+test('a correction that never arrived doesn’t count as sent', async () => {
+  const { no } = await ended('failed', 'email');
+  await open(new InvoiceLogDetailPage({ no }));
+  await press('Change email');
+  write({ 'Email address': 'boss@work.example' });
+  const service = '/api/service-order/vip/invoice';
+  for (const call of ['reapply', 'details']) {
+    standIn().switches.answer({ path: `${service}/${call}`, none: true });
+  }
+  await press('Send');
+  expect(screen.getByText(/No connection/)).toBeOnTheScreen();
+});
+
 test('company details are kept when a person’s invoice is corrected', async () => {
   const companys = { address: '1 Tea Road', bank: 'First Bank', bankCardNumber: '6222001' };
   const mend = async (title: Partial<InvoiceApplyRequest>, name: string) => {

@@ -3,7 +3,7 @@ import { openOwnPage, openWeb } from '#/adapter/openLink';
 import { proportionOf } from '#/adapter/pictureSize';
 import { type ApiResponse, isBusy } from '#/api/client';
 import { getLandingPageConfig } from '#/api/member';
-import type { LandingHotSpot, LandingPageConfig } from '#/api/records/landing';
+import type { LandingHotSpot } from '#/api/records/landing';
 import { Answered } from '#/components/Answered';
 import { LostPage } from '#/components/LostPage';
 import type { RouteParams } from '#/config/routes';
@@ -11,22 +11,9 @@ import { PageScroll } from '#/framework/PageScroll';
 import { createStyles, u } from '#/framework/units';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { like, recordOf } from '#/utils/shape';
 import { Page } from '../Page';
 
-const hotSpot = recordOf<LandingHotSpot>(
-  { leftSize: 0, topSize: 0, width: 0, height: 0, linkModel: 1, linkUrl: '', name: '' },
-  'width',
-  'height',
-);
 const switchedOn = 1;
-const pageIn = recordOf<LandingPageConfig>({
-  pageName: '',
-  backgroundImgUrl: '',
-  pictureText: '',
-  active: switchedOn,
-  links: [hotSpot],
-});
 /** Links to mini-programs, which the app doesn't open. */
 const miniProgram = 2;
 const web = 3;
@@ -50,7 +37,7 @@ interface Campaign {
 async function askCampaign(id: number): Promise<ApiResponse<Campaign>> {
   const { code, data } = await getLandingPageConfig({ id });
   if (isBusy(code)) return { code };
-  const page = code === 0 ? pageIn(data) : undefined;
+  const page = code === 0 ? data : undefined;
   const { active, backgroundImgUrl, pageName: name = '', pictureText, links = [] } = page ?? {};
   const picture = (active === switchedOn && backgroundImgUrl) || '';
   const proportion = picture ? await proportionOf(picture) : 1;
@@ -65,10 +52,7 @@ async function askCampaign(id: number): Promise<ApiResponse<Campaign>> {
 export default class LandingPage extends Page<RouteParams['/pages/landing_page/index']> {
   static override settings = { disableScroll: true };
 
-  private readonly campaign = this.answerTo(
-    () => askCampaign(Number(this.params.id) || 0),
-    like<Campaign>({ picture: '' }),
-  );
+  private readonly campaign = this.answerTo(() => askCampaign(Number(this.params.id) || 0));
 
   override componentDidMount() {
     this.setTitle(() => this.campaign.data?.name ?? '');

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import type { BatchInvoiceHistoryRecord } from '#/api/records/invoice';
+import type { InvoiceRecordSummary } from '#/api/records/invoice';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
@@ -15,7 +15,7 @@ export const InvoiceTag = observer(() => (
 ));
 
 interface Props {
-  record: BatchInvoiceHistoryRecord;
+  record: InvoiceRecordSummary;
   /** Kind of order, such as drinks or gift cards. */
   name?: string;
   note?: string;

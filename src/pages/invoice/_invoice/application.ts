@@ -9,15 +9,18 @@ import {
 } from '#/api/records/invoice';
 import { invoiceTexts } from '#/texts/invoice';
 
-const recordNow = async (invoiceOrderNo: string) =>
-  (await requestLogDetail({ invoiceOrderNo })).data;
+async function recordNow(invoiceOrderNo: string) {
+  const { code, data } = await requestLogDetail({ invoiceOrderNo });
+  return code === 0 ? data : undefined;
+}
 
 // If the response is lost, the latest invoice tells whether the request has arrived.
 
 export async function askForInvoice(application: InvoiceApplyRequest) {
   const answer = await applyInvoice(application);
   if (!isLost(answer.code)) return answer;
-  const latest = (await requestLogList({ size: 1 })).data?.records?.[0];
+  const { code, data } = await requestLogList({ size: 1 });
+  const latest = code === 0 ? data?.records[0] : undefined;
   const record = latest && (await recordNow(latest.invoiceOrderNo));
   const { orderNumbers, invoiceTitle, userTakeEmail, invoiceOrderType: kind } = application;
   // The latest invoice may come from another window. Drinks and goods that were ordered together

@@ -16,20 +16,14 @@ import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { listFrom, number, recordOf, text } from '#/utils/shape';
 import { InvoiceMenuRow } from '../_invoice/InvoiceMenuRow';
 import { orderCountText } from '../_invoice/orderCount';
-
-const companyIn = recordOf<BatchInvoiceCompany>(
-  { id: text, companyAbbr: '', orderCount: number },
-  'id',
-);
 
 /** Companies of the chain that can issue one invoice for several orders. */
 export default class BatchInvoiceCompanyPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly companies = this.answerTo(fetchCompanyList, listFrom(companyIn));
+  private readonly companies = this.answerTo(fetchCompanyList);
   @observable accessor isExplained = false;
 
   override componentDidMount() {
@@ -59,7 +53,7 @@ export default class BatchInvoiceCompanyPage extends Page {
               key={id}
               name={companyAbbr}
               note={count ? orderCountText(texts, count) : undefined}
-              href={url(routes.batchInvoiceOrder, { companyId: String(id) })}
+              href={url(routes.batchInvoiceOrder, { companyId: id })}
             />
           ))}
         </View>

@@ -8,17 +8,11 @@ import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
-import { recordOf, text } from '#/utils/shape';
 import { ChoiceFoot } from '../_invoice/ChoiceFoot';
 import { Chosen } from '../_invoice/Chosen';
 import { InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
 import { InvoicePresenter } from '../_invoice/invoicePresenter';
-import { soundPages } from '../_invoice/soundPages';
 
-const orderIn = recordOf<BatchInvoiceOrder>(
-  { no: '', shopName: '', createdAt: '', payment: text },
-  'no',
-);
 /** Orders that fit on one invoice. */
 const maxOrders = 20;
 
@@ -29,10 +23,7 @@ export default class BatchInvoiceOrderPage extends Page<
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly list = new PagedRecords<BatchInvoiceOrder>(
-    soundPages(
-      (page, size) => fetchInvoiceOrders(page, size, this.params.companyId ?? ''),
-      orderIn,
-    ),
+    (page, size) => fetchInvoiceOrders(page, size, this.params.companyId ?? ''),
     ({ no }) => no,
   );
   private readonly chosen = new Chosen<BatchInvoiceOrder>();

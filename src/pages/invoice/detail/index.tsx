@@ -4,7 +4,7 @@ import { tell, waiting } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin } from '#/api/client';
-import { againRequestOpen, amountIn, requestInvoiceDetail } from '#/api/invoice';
+import { againRequestOpen, requestInvoiceDetail } from '#/api/invoice';
 import { type BatchInvoiceDetail, InvoiceStatus } from '#/api/records/invoice';
 import { Answered } from '#/components/Answered';
 import { logInAndGoOn } from '#/components/login/askLogin';
@@ -17,7 +17,6 @@ import { FoldRow } from '#/kit/FoldRow';
 import { type } from '#/kit/type';
 import { inYuan } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
-import { recordOf } from '#/utils/shape';
 import { Failure } from '../_invoice/Failure';
 import { GoodsPictures } from '../_invoice/GoodsPictures';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
@@ -25,26 +24,8 @@ import { InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
 import { handOver } from '../_invoice/invoicePresenter';
 import { includedText } from '../_invoice/orderCount';
 
-type Order = BatchInvoiceDetail['orders'][number];
-const orderIn = recordOf<Order>(
-  { no: '', createdAt: '', payment: amountIn, shopName: '', item: [{ images: [{ url: '' }] }] },
-  'no',
-);
-const detailIn = recordOf<BatchInvoiceDetail>({
-  status: 0,
-  statusChineseExplanation: '',
-  remarks: '',
-  invoiceTitle: '',
-  taxNumber: '',
-  orderTotalMoney: amountIn,
-  createdAt: '',
-  bank: '',
-  bankCardNumber: '',
-  address: '',
-  orders: [orderIn],
-});
-
-const picturesOf = ({ item }: Order) => item.flatMap(({ images: [picture] }) => picture?.url || []);
+const picturesOf = ({ item }: BatchInvoiceDetail['orders'][number]) =>
+  item.flatMap(({ images: [picture] }) => picture?.url || []);
 
 const report = (error: unknown) =>
   void LogReporter.script(error, 'pages/invoice/detail/index', { method: 'retryOpenInvoice' });
@@ -56,7 +37,7 @@ const foldedRows = 5;
 export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/detail/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly detail = this.answerTo(requestInvoiceDetail, detailIn);
+  private readonly detail = this.answerTo(requestInvoiceDetail);
   @observable accessor expanded = false;
 
   override componentDidMount() {

@@ -1,6 +1,6 @@
 import { Navigator } from '#/adapter/navigate';
 import { fetchInvoiceHistory } from '#/api/invoice';
-import type { BatchInvoiceHistoryRecord } from '#/api/records/invoice';
+import type { InvoiceRecordSummary } from '#/api/records/invoice';
 import { MemberList } from '#/components/MemberList';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -8,21 +8,14 @@ import { url } from '#/framework/address';
 import { EmptyList } from '#/kit/EmptyList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
-import { recordOf, text } from '#/utils/shape';
 import { InvoiceLogCard } from '../_invoice/InvoiceLogCard';
-import { soundPages } from '../_invoice/soundPages';
-
-const recordIn = recordOf<BatchInvoiceHistoryRecord>(
-  { invoiceOrderNo: '', createdAt: '', statusChineseExplanation: '', orderTotalMoney: text },
-  'invoiceOrderNo',
-);
 
 /** Invoices requested from the messenger's invoicing service. */
 export default class InvoiceHistoryPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly list = new PagedRecords<BatchInvoiceHistoryRecord>(
-    soundPages(fetchInvoiceHistory, recordIn),
+  private readonly list = new PagedRecords<InvoiceRecordSummary>(
+    fetchInvoiceHistory,
     ({ invoiceOrderNo }) => invoiceOrderNo,
   );
 

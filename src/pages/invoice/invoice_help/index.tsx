@@ -10,18 +10,9 @@ import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { listFrom, recordOf, text } from '#/utils/shape';
-
-type Question = NonNullable<InvoiceHelpGroup['list']>[number];
-const questionIn = recordOf<Question>({
-  key: text,
-  content: '',
-  details: [{ index: text, detail: '' }],
-});
-const groupIn = recordOf<InvoiceHelpGroup>({ title: '', list: [questionIn] });
 
 /** Group of questions that unfolds to show the answers. */
-function InvoiceHelpItem({ questions: { title, list = [] } }: { questions: InvoiceHelpGroup }) {
+function InvoiceHelpItem({ questions: { title, list } }: { questions: InvoiceHelpGroup }) {
   const [isOpen, setIsOpen] = useState(false);
   return (
     <View style={styles.group}>
@@ -39,7 +30,7 @@ function InvoiceHelpItem({ questions: { title, list = [] } }: { questions: Invoi
               <Text style={textStyles.text}>{key}.</Text>
               <View style={styles.words}>
                 <Text style={textStyles.text}>{content}</Text>
-                {details?.map(({ index, detail }) => (
+                {details.map(({ index, detail }) => (
                   <Text key={index} style={textStyles.text}>
                     {index}. {detail}
                   </Text>
@@ -56,7 +47,7 @@ function InvoiceHelpItem({ questions: { title, list = [] } }: { questions: Invoi
 export default class InvoiceHelpPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly questions = this.answerTo(getQuestion, listFrom(groupIn));
+  private readonly questions = this.answerTo(getQuestion);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('invoice').invoice_open_help);

@@ -4,7 +4,7 @@ import { previewImage } from '#/adapter/imageUtil';
 import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';
 import { offerSettings, requestSavePermission } from '#/adapter/permissions';
-import { invoiceIn, requestLogDetail } from '#/api/invoice';
+import { requestLogDetail } from '#/api/invoice';
 import {
   InvoiceErrorType,
   type InvoiceRecord,
@@ -45,7 +45,7 @@ export default class InvoiceLogDetailPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly record = this.answerTo(requestLogDetail, invoiceIn);
+  private readonly record = this.answerTo(requestLogDetail);
   @observable accessor showModal = false;
   /** Text in the email sheet; kept when the sheet is closed. */
   @observable accessor emailAgain = '';

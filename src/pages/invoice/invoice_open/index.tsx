@@ -3,12 +3,7 @@ import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin } from '#/api/client';
-import {
-  checkWXBatchInsertAuth,
-  previewIn,
-  requestInvoicePreview,
-  requestTempHeader,
-} from '#/api/invoice';
+import { checkWXBatchInsertAuth, requestInvoicePreview, requestTempHeader } from '#/api/invoice';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
@@ -58,7 +53,7 @@ export default class InvoiceOpenPage extends Page<
     : new InvoiceForm(InvoiceInProgress.written, (words) => {
         InvoiceInProgress.written = words;
       });
-  private readonly preview = this.answerTo(requestInvoicePreview, previewIn);
+  private readonly preview = this.answerTo(requestInvoicePreview);
   private readonly orders = InvoiceInProgress.openInvoiceData;
   /** Nothing to invoice: the page was opened by a link, or the customer has changed. */
   @observable accessor hasNothing = !this.orders.orderNoA.length && !this.invoiceOrderNo;

@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { previewIn, requestInvoicePreview } from '#/api/invoice';
+import { requestInvoicePreview } from '#/api/invoice';
 import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -15,7 +15,7 @@ import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
 export default class InvoiceOpenDetailPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly preview = this.answerTo(requestInvoicePreview, previewIn);
+  private readonly preview = this.answerTo(requestInvoicePreview);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('invoice').invoice_detail_title);

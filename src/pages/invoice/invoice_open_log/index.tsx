@@ -10,29 +10,15 @@ import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
-import { recordOf, text } from '#/utils/shape';
 import { InvoiceLogCard } from '../_invoice/InvoiceLogCard';
 import { kindOf } from '../_invoice/kinds';
 import { includedText } from '../_invoice/orderCount';
-import { soundPages } from '../_invoice/soundPages';
-
-const summaryIn = recordOf<InvoiceRecordSummary>(
-  {
-    invoiceOrderNo: '',
-    createdAt: '',
-    invoiceOrderType: 0,
-    statusChineseExplanation: '',
-    orderTotalMoney: text,
-    orderCount: 0,
-  },
-  'invoiceOrderNo',
-);
 
 export default class InvoiceOpenLogPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly list = new PagedRecords<InvoiceRecordSummary>(
-    soundPages((page, size) => requestLogList({ page, size }), summaryIn),
+    (page, size) => requestLogList({ page, size }),
     ({ invoiceOrderNo }) => invoiceOrderNo,
   );
 

@@ -1,6 +1,5 @@
+import { readAs } from '#/api/client';
 import {
-  amountIn,
-  orderEntryIn,
   requestCannotInvoiceList,
   requestGiftCardList,
   requestMemberCardList,
@@ -11,12 +10,12 @@ import {
 import {
   type CardInvoiceOrder,
   type InvoiceOrderEntry,
+  type InvoicePageQuery,
   type MartInvoiceOrder,
   requestType,
 } from '#/api/records/invoice';
+import type { PageOf } from '#/api/records/page';
 import { PagedRecords } from '#/kit/PagedRecords';
-import { recordOf } from '#/utils/shape';
-import { soundPages } from '../_invoice/soundPages';
 
 /** Lists of orders: can be invoiced, are invoiced already, or can't be. */
 export const model = { canopen: 'CANOPEN', hadopen: 'HADOPEN', banopen: 'BANOPEN' } as const;
@@ -39,35 +38,30 @@ type Kind = (typeof kinds)[keyof typeof kinds];
 export const kindBy = (type = '') =>
   Object.hasOwn(kinds, type) ? kinds[type as keyof typeof kinds] : requestType.teaOrder;
 
-const cardIn = recordOf<CardInvoiceOrder>(
-  { orderNo: '', name: '', totalFee: amountIn, createdAt: '' },
-  'orderNo',
-);
-const goodsIn = recordOf<MartInvoiceOrder>(
-  {
-    orderNo: '',
-    totalFee: amountIn,
-    createdAt: '',
-    totalQuantity: 0,
-    itemInfoList: [{ thumbnail: '' }],
-  },
-  'orderNo',
+const ordersBy = <T>(toOrder: (record: T) => ListedOrder) =>
+  readAs(({ records, ...page }: PageOf<T>) => ({ ...page, records: records.map(toOrder) }));
+
+const ordersOfCards = ordersBy<CardInvoiceOrder>(
+  ({ orderNo: no, totalFee: payment, name, createdAt }) => ({
+    no,
+    payment,
+    createdAt,
+    shopName: name,
+  }),
 );
 
-function readCard(sent: unknown): ListedOrder | undefined {
-  const card = cardIn(sent);
-  if (!card) return undefined;
-  const { name: shopName, orderNo: no, totalFee: payment, createdAt } = card;
-  return { shopName, no, payment, createdAt };
-}
-
-function readGoods(sent: unknown): ListedOrder | undefined {
-  const order = goodsIn(sent);
-  if (!order) return undefined;
-  const { orderNo: no, totalFee: payment, createdAt, totalQuantity: quantity } = order;
-  const pictures = order.itemInfoList.map(({ thumbnail }) => thumbnail);
-  return { shopName: '', no, payment, createdAt, goods: { pictures, quantity } };
-}
+const ordersOfGoods = ordersBy<MartInvoiceOrder>(
+  ({ orderNo: no, totalFee: payment, ...order }) => ({
+    no,
+    payment,
+    createdAt: order.createdAt,
+    shopName: '',
+    goods: {
+      pictures: order.itemInfoList.map(({ thumbnail }) => thumbnail),
+      quantity: order.totalQuantity,
+    },
+  }),
+);
 
 const drinks = {
   [model.canopen]: requestOrderList,
@@ -76,19 +70,18 @@ const drinks = {
 };
 
 const others = {
-  [requestType.mart]: [requstMartList, readGoods],
-  [requestType.giftCard]: [requestGiftCardList, readCard],
-  [requestType.memberCard]: [requestMemberCardList, readCard],
-} as const;
-
-function pagesOf(kind: Kind, which: Model) {
-  if (kind === requestType.teaOrder) {
-    return soundPages((page, size) => drinks[which]({ page, size }), orderEntryIn);
-  }
-  const [ask, read] = others[kind];
-  const isInvoiced = which === model.hadopen;
-  return soundPages((current, size) => ask({ current, size, isInvoiced }), read);
-}
+  [requestType.mart]: (query: InvoicePageQuery) => requstMartList(query).then(ordersOfGoods),
+  [requestType.giftCard]: (query: InvoicePageQuery) =>
+    requestGiftCardList(query).then(ordersOfCards),
+  [requestType.memberCard]: (query: InvoicePageQuery) =>
+    requestMemberCardList(query).then(ordersOfCards),
+};
 
 export const ordersToInvoice = (kind: Kind, which: Model) =>
-  new PagedRecords<ListedOrder>(pagesOf(kind, which), ({ no }) => no);
+  new PagedRecords<ListedOrder>(
+    (page, size) =>
+      kind === requestType.teaOrder
+        ? drinks[which]({ page, size })
+        : others[kind]({ current: page, size, isInvoiced: which === model.hadopen }),
+    ({ no }) => no,
+  );

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
-import { type ApiResponse, asksForLogin, isTurnedAway } from '#/api/client';
+import { type ApiResponse, asksForLogin, isTurnedAway, readAs } from '#/api/client';
 import {
   fullGift,
   missionCenterMember,
@@ -11,7 +11,7 @@ import {
   missionInfo,
   receiveReward,
 } from '#/api/mission';
-import type { MissionGroup, MissionMemberInfo, MissionRecord } from '#/api/records/mission';
+import type { GrowingMissions, MissionGroup, MissionRecord } from '#/api/records/mission';
 import type { DefaultThemeInfo } from '#/api/records/theme';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -28,7 +28,7 @@ import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { getStorage } from '#/platform/storageUtil';
 import { memberTexts } from '#/texts/member';
-import { like, recordOf } from '#/utils/shape';
+import { like } from '#/utils/shape';
 import { MissionFullGift } from './_mission_center/MissionFullGift';
 import { MissionHeader } from './_mission_center/MissionHeader';
 import { checkIn, MissionItem } from './_mission_center/MissionItem';
@@ -53,16 +53,7 @@ export default class MissionCenterPage extends Page {
 
   /** In the server's order: full gift, special, cycle and growing missions. */
   @observableRef accessor groups: readonly MissionGroup[] = [];
-  private readonly member = this.answerTo(
-    missionCenterMember,
-    recordOf<MissionMemberInfo>({
-      levelName: '--',
-      exp: 0,
-      expMax: 0,
-      usableScore: 0,
-      isStar: false,
-    }),
-  );
+  private readonly member = this.answerTo(missionCenterMember);
   @observableRef accessor cover: DefaultThemeInfo | undefined;
   private isClaiming = false;
 
@@ -78,11 +69,11 @@ export default class MissionCenterPage extends Page {
     if (answer.code !== 0 && groups && !this.growing.records.length) {
       return { code: 0, data: { records: listed, pages: 1 } };
     }
-    const others = missionsOf(answer.data?.dataList).filter(
-      (mission) => !listed.some((other) => keyOf(other) === keyOf(mission)),
-    );
-    const records = [...listed, ...others];
-    return { ...answer, data: { records, pages: answer.data?.pageNum } };
+    return readAs(({ dataList, pageNum: pages }: GrowingMissions) => {
+      const isNew = (mission: MissionRecord) =>
+        !listed.some((other) => keyOf(other) === keyOf(mission));
+      return { records: [...listed, ...missionsOf(dataList).filter(isNew)], pages };
+    })(answer);
   }, keyOf);
 
   override componentDidMount() {

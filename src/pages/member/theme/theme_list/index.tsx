@@ -16,18 +16,12 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { recordOf } from '#/utils/shape';
-
-const themeIn = recordOf<ThemeSummary>({ themeNo: '', themeName: '', imageUrl: '' }, 'themeNo');
 
 /** All member card covers, grouped by who can use them. */
 export default class ThemeListPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#F5F6F7' };
 
-  private readonly themes = this.answerTo(
-    getThmemList,
-    recordOf<ThemeCatalogue>({ nebixList: [themeIn], vyList: [themeIn], starList: [themeIn] }),
-  );
+  private readonly themes = this.answerTo(getThmemList);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('theme').theme_cover_title);

@@ -2,6 +2,7 @@ import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
+import { readAs } from '#/api/client';
 import type { UserTheme } from '#/api/records/theme';
 import { getUserThemesInfo } from '#/api/theme';
 import { MemberList } from '#/components/MemberList';
@@ -27,13 +28,17 @@ export default class ThemeManagementPage extends Page {
 
   @observableRef accessor used: UserTheme | undefined;
 
-  readonly list = new PagedRecords<UserTheme>(async (page, size) => {
-    const answer = await getUserThemesInfo({ page, size });
-    const { skinPage, skinThemeDetailDtoDefault: used } = answer.data ?? {};
-    if (answer.code === 0 && page === 1) this.setUsed(used);
-    const records = [...(page === 1 && used ? [used] : []), ...(skinPage?.records ?? [])];
-    return { ...answer, data: { records, pages: skinPage?.pages } };
-  }, keyOf);
+  readonly list = new PagedRecords<UserTheme>(
+    (page, size) =>
+      getUserThemesInfo({ page, size }).then(
+        readAs(({ skinPage, skinThemeDetailDtoDefault: used }) => {
+          if (page > 1) return skinPage;
+          this.setUsed(used);
+          return { ...skinPage, records: [...(used ? [used] : []), ...skinPage.records] };
+        }),
+      ),
+    keyOf,
+  );
 
   override componentDidMount() {
     this.setTitle(() => this.texts('theme').theme_cover_management);

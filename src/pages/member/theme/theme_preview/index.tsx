@@ -4,7 +4,7 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
-import { asksForLogin, isTurnedAway } from '#/api/client';
+import { type ApiResponse, asksForLogin, isTurnedAway, readAs } from '#/api/client';
 import type { ThemeSkin } from '#/api/records/theme';
 import { getThemeDetail, postExchangeSkin, postUseSkinRequest } from '#/api/theme';
 import { getMemeberClubInfo } from '#/api/user';
@@ -56,10 +56,7 @@ type Params = RouteParams['/pages/member/theme/theme_preview/index'];
 export default class ThemePreviewPage extends Page<Params> {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
-  private readonly theme = this.answerTo(
-    () => this.find(),
-    (found) => ((found as Theme).covers.length ? (found as Theme) : undefined),
-  );
+  private readonly theme = this.answerTo(() => this.find());
   /** `skinNo` of the selected cover. */
   @observable accessor chosen = '';
   private isBusy = false;
@@ -70,15 +67,18 @@ export default class ThemePreviewPage extends Page<Params> {
     void this.theme.load();
   }
 
-  private async find() {
-    const [club, { data, ...answer }] = await Promise.all([
+  private async find(): Promise<ApiResponse<Theme>> {
+    const [club, theme] = await Promise.all([
       getMemeberClubInfo(),
       getThemeDetail(this.params.themeNo ?? ''),
     ]);
     // Without the level, members would be offered a membership that they already have.
-    if (club.code !== 0) return club;
+    if (club.code !== 0) return { ...club, data: undefined };
     const userLevel = club.data?.isStar ? club.data.starLevel : 0;
-    return { ...answer, data: { covers: data ?? [], userLevel } };
+    const withLevel = readAs((covers: ThemeSkin[]) =>
+      covers.length ? { covers, userLevel } : undefined,
+    );
+    return withLevel(theme);
   }
 
   /** The cover in use is selected first. */
