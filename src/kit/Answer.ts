@@ -23,17 +23,7 @@ export class Answer<T, Question extends unknown[] = []> {
     /** Data already known from the previous page. It is loaded again anyway. */
     known?: T,
     knownSince?: number,
-    since?: number,
   ) {
-    // TRANSITION: callers that still pass a reader as second argument.
-    if (typeof known === 'function') {
-      const read = known as (sent: unknown) => T | undefined;
-      this.ask = (...question) =>
-        ask(...question).then((one) => (one.code === 0 ? { ...one, data: read(one.data) } : one));
-      this.data = knownSince as T | undefined;
-      this.loadedAt = since;
-      return;
-    }
     this.data = known;
     this.loadedAt = knownSince;
   }
