@@ -1,5 +1,5 @@
 import { listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
-import { pageFrom } from '../pageFrom';
+import { pageFrom } from './page';
 
 // On sale
 

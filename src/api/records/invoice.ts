@@ -1,5 +1,5 @@
-import { listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
-import { pageFrom } from '../pageFrom';
+import { listFrom, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
+import { pageFrom } from './page';
 
 type Id = number | string;
 
@@ -100,8 +100,7 @@ export interface InvoiceTitle {
   taxNumber: string;
 }
 
-const title = recordOf<InvoiceTitle>({ title: '', taxNumber: '' });
-export const titleIn: Shape<InvoiceTitle> = (sent) => title(sent ?? {});
+export const titleIn = orEmpty(recordOf<InvoiceTitle>({ title: '', taxNumber: '' }));
 
 interface InvoiceForm {
   address: string;

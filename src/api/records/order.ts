@@ -1,7 +1,7 @@
 import type { CourierCode } from '#/texts/couriers';
 import { listFrom, listOf, number, oneOf, recordOf, type Shape, text } from '#/utils/shape';
-import { pageFrom } from '../pageFrom';
 import type { CupStickerTemplate } from './cupSticker';
+import { pageFrom } from './page';
 
 /** A decimal in the currency of the shop. Some pages show it as sent: "28.00". */
 export type Amount = number | string;
