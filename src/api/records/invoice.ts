@@ -1,4 +1,5 @@
-import { listFrom, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
+import { filledListOf, listFrom, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
+import { type Amount, amount } from './order';
 import { pageFrom } from './page';
 
 type Id = number | string;
@@ -17,11 +18,8 @@ export const scannedOrder = -1;
 
 export const titleKind = { person: 1, company: 2 } as const;
 
-/** In yuan, shown as sent. */
-type Amount = number | string;
-
 /** A missing amount is 0. */
-const amount: Shape<Amount> = (sent) => (number(sent) === undefined ? 0 : (sent as Amount));
+const sum: Shape<Amount> = (sent) => amount(sent) ?? 0;
 
 export interface InvoiceOrderEntry {
   id?: Id;
@@ -34,7 +32,7 @@ export interface InvoiceOrderEntry {
 }
 
 const orderIn = recordOf<InvoiceOrderEntry>(
-  { no: '', shopName: '', payment: amount, createdAt: '' },
+  { no: '', shopName: '', payment: sum, createdAt: '' },
   'no',
 );
 export const ordersToInvoiceIn = pageFrom(orderIn);
@@ -48,7 +46,7 @@ export interface CardInvoiceOrder {
 }
 
 export const cardsToInvoiceIn = pageFrom(
-  recordOf<CardInvoiceOrder>({ orderNo: '', name: '', totalFee: amount, createdAt: '' }, 'orderNo'),
+  recordOf<CardInvoiceOrder>({ orderNo: '', name: '', totalFee: sum, createdAt: '' }, 'orderNo'),
 );
 
 export interface MartInvoiceOrder {
@@ -64,7 +62,7 @@ export const goodsToInvoiceIn = pageFrom(
   recordOf<MartInvoiceOrder>(
     {
       orderNo: '',
-      totalFee: amount,
+      totalFee: sum,
       createdAt: '',
       totalQuantity: 0,
       itemInfoList: [{ thumbnail: '' }],
@@ -89,8 +87,8 @@ export interface InvoicePreview {
 
 export const previewIn = recordOf<InvoicePreview>({
   count: 0,
-  totalMoney: amount,
-  details: [{ goods: [''], title: '', money: text }],
+  totalMoney: sum,
+  details: [{ goods: [''], title: '', money: amount }],
 });
 
 /** Recipient of the last invoice; empty before the first one. */
@@ -140,7 +138,7 @@ const summary = {
   createdAt: '',
   invoiceOrderType: 0,
   statusChineseExplanation: '',
-  orderTotalMoney: text,
+  orderTotalMoney: amount,
   orderCount: 0,
 };
 export const invoicesIn = pageFrom(recordOf<InvoiceRecordSummary>(summary, 'invoiceOrderNo'));
@@ -173,7 +171,7 @@ export interface InvoiceRecord extends InvoiceRecordSummary {
 export const invoiceIn = recordOf<InvoiceRecord>(
   {
     ...summary,
-    orderTotalMoney: amount,
+    orderTotalMoney: sum,
     invoiceTitle: '',
     taxNumber: '',
     userInvoiceType: 0,
@@ -202,11 +200,11 @@ export interface InvoiceHelpGroup {
   }[];
 }
 
-export const helpIn = listFrom(
-  recordOf<InvoiceHelpGroup>({
-    title: '',
-    list: [{ key: text, content: '', details: [{ index: text, detail: '' }] }],
-  }),
+export const helpIn = filledListOf(
+  recordOf<InvoiceHelpGroup>(
+    { title: '', list: [{ key: text, content: '', details: [{ index: text, detail: '' }] }] },
+    'title',
+  ),
 );
 
 // Invoices that the messenger's invoicing service issues
@@ -230,7 +228,7 @@ export interface BatchInvoiceOrder {
 }
 
 export const batchOrdersIn = pageFrom(
-  recordOf<BatchInvoiceOrder>({ no: '', shopName: '', createdAt: '', payment: text }, 'no'),
+  recordOf<BatchInvoiceOrder>({ no: '', shopName: '', createdAt: '', payment: amount }, 'no'),
 );
 
 export interface PlatformInvoiceRequest {
@@ -284,14 +282,14 @@ export const batchInvoiceIn = recordOf<BatchInvoiceDetail>({
   remarks: '',
   invoiceTitle: '',
   taxNumber: '',
-  orderTotalMoney: amount,
+  orderTotalMoney: sum,
   createdAt: '',
   bank: '',
   bankCardNumber: '',
   address: '',
   orders: [
     recordOf<BatchInvoiceDetailOrder>(
-      { no: '', createdAt: '', payment: amount, shopName: '', item: [{ images: [{ url: '' }] }] },
+      { no: '', createdAt: '', payment: sum, shopName: '', item: [{ images: [{ url: '' }] }] },
       'no',
     ),
   ],

@@ -1,4 +1,4 @@
-import { inAnyCase, listFrom, number, orEmpty, recordOf, text } from '#/utils/shape';
+import { filledListOf, inAnyCase, number, orEmpty, recordOf, text } from '#/utils/shape';
 
 /** Experience of the ordinary (0) or the paid membership (1). */
 type ExperienceType = 0 | 1;
@@ -65,7 +65,7 @@ const groupIn = recordOf<MissionGroup>({
 });
 
 /** Groups are identified by their position, so a missing one becomes an empty group. */
-export const groupsIn = listFrom(inAnyCase(groupIn));
+export const groupsIn = filledListOf(inAnyCase(groupIn));
 
 export interface MissionMemberInfo {
   levelName: string;
