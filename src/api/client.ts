@@ -161,6 +161,10 @@ function isByNetwork(url: string, { statusCode, data }: Partial<Completion>) {
   return !(typeof data === 'object' && data && ('code' in data || 'responseCode' in data));
 }
 
+/** Responses that consist only of these fields have no data. */
+const coverFields = ['code', 'msg', 'message'];
+const bare = new WeakSet<object>();
+
 const toldIn = fieldsOf<NonNullable<ApiResponse['told']>>({ desc: text, msg: text });
 
 function envelope(
@@ -182,6 +186,9 @@ function envelope(
   const usual = statusText(code) ?? (Number(code) === 0 ? 'success' : '');
   const msg = isSilent ? usual : words;
   const content = 'data' in fields ? fields.data : 'result' in fields ? fields.result : body;
+  if (content === body && Object.keys(body).every((name) => coverFields.includes(name))) {
+    bare.add(body);
+  }
   if (!keepsNulls) dropNulls(content);
   const told = code === 0 ? undefined : toldIn(content);
   return { ...fields, code, msg, data: content, told, header, status };
@@ -264,7 +271,8 @@ export const readAs =
   <T, Sent = unknown>(read: (sent: Sent) => T | undefined) =>
   (answer: ApiResponse<Sent>): ApiResponse<T> => {
     if (answer.code !== 0) return { ...answer, data: undefined };
-    const data = read(answer.data as Sent);
+    const sent = bare.has(answer.data as object) ? undefined : answer.data;
+    const data = read(sent as Sent);
     if (data !== undefined) return { ...answer, data };
     const { header = {} } = answer;
     void LogReporter.api({

@@ -201,10 +201,10 @@ export interface InvoiceHelpGroup {
 }
 
 export const helpIn = filledListOf(
-  recordOf<InvoiceHelpGroup>(
-    { title: '', list: [{ key: text, content: '', details: [{ index: text, detail: '' }] }] },
-    'title',
-  ),
+  recordOf<InvoiceHelpGroup>({
+    title: '',
+    list: [{ key: text, content: '', details: [{ index: text, detail: '' }] }],
+  }),
 );
 
 // Invoices that the messenger's invoicing service issues
