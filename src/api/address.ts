@@ -1,55 +1,5 @@
-import { flag, listFrom, number, recordOf } from '#/utils/shape';
 import { apiPath, httpGet, httpPost, readAs } from './client';
-import type {
-  AddressBook,
-  AddressForm,
-  AddressUpdate,
-  DeliveryAddress,
-  LocationInfo,
-} from './records/address';
-
-const addressKeptBy = (key: 'id' | 'addr_no') =>
-  recordOf<DeliveryAddress>(
-    {
-      id: 0,
-      addr_no: '',
-      name: '',
-      phone: '',
-      sex: 'male',
-      is_default: 0,
-      address: '',
-      complete_address: '',
-      description: '',
-      latitude: '',
-      longitude: '',
-      citycode: '',
-      ad_code: '',
-      country: '',
-      province: '',
-      city: '',
-      city_code: '',
-      address_channel: 1,
-      distance: number,
-      is_out_of_distance: flag,
-      same_city: false,
-      deviate_status: 1,
-      maintained: false,
-    },
-    key,
-  );
-
-export const soundAddress = addressKeptBy('id');
-/** Addresses of the flash sales, which have `addr_no` as their key. */
-export const soundSaleAddresses = listFrom(addressKeptBy('addr_no'));
-
-const soundBook = recordOf<AddressBook>(
-  {
-    addressList: listFrom(soundAddress),
-    // Without a known location the server sends the text "null".
-    locationInfo: recordOf<LocationInfo>({ province: '', city: '', markPosition: '' }),
-  },
-  'addressList',
-);
+import { type AddressForm, type AddressUpdate, addressBookIn, addressIn } from './records/address';
 
 interface AddressQuery {
   /** The customer's position; both 0 if unknown. */
@@ -66,7 +16,7 @@ export function getAddressListNew({ latitude, longitude, shop_id }: AddressQuery
   return httpGet('/api/service-portal/vip/v2/addresses-takeaway', {
     ...(located && { latitude, longitude }),
     shop_id: shop_id || undefined,
-  }).then(readAs(soundBook));
+  }).then(readAs(addressBookIn));
 }
 
 /** Returns only the addresses of the response. */
@@ -91,7 +41,7 @@ export const updateUseAdress = (body: { addressId: number }) =>
   httpPost(`${lastParcel}/update`, body);
 
 export const getLastAdress = () =>
-  httpGet(`${lastParcel}/get`).then(readAs((sent) => soundAddress(sent) ?? null));
+  httpGet(`${lastParcel}/get`).then(readAs((sent) => addressIn(sent) ?? null));
 
 /** Not used by any page. */
 export const getAddressList = ({ latitude, longitude, shop_id }: AddressQuery) =>

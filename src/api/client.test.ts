@@ -5,7 +5,8 @@ import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
-import { acting, apiPath, askAgainIfBusy, httpGet, httpPost, noAnswer } from './client';
+import { recordOf } from '#/utils/shape';
+import { acting, apiPath, askAgainIfBusy, httpGet, httpPost, noAnswer, readAs } from './client';
 
 const { hosts } = AppConfig;
 const { user } = stores;
@@ -53,6 +54,17 @@ test('responses and failures of every kind get the same form', async () => {
   expect(await httpGet(file)).toMatchObject({ code: 0, data: [1] });
   switches.answer({ path: new URL(file).pathname, text: '"text"' });
   expect(await httpGet(file)).toMatchObject({ code: 0, data: '', msg: undefined });
+});
+
+test('a response without data isn’t read as an empty record', async () => {
+  const scoreIn = recordOf<{ score: number }>({ score: 0 });
+  for (const [text, expected] of [
+    ['{"code":0,"msg":"success"}', { code: noAnswer, data: undefined }],
+    ['{"code":0,"data":{}}', { code: 0, data: { score: 0 } }],
+  ] as const) {
+    standIn().switches.answer({ path, text });
+    expect(await httpGet(path).then(readAs(scoreIn))).toMatchObject(expected);
+  }
 });
 
 test('after a new connection, lost questions are asked again and lost actions fail', async () => {

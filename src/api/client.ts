@@ -6,7 +6,7 @@ import { session } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
 import { showToast } from '#/framework/feedbackState';
 import { commonTexts } from '#/texts/common';
-import { number } from '#/utils/shape';
+import { fieldsOf, number, text } from '#/utils/shape';
 import { hearTime } from './serverTime';
 import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
 import { takeTurn } from './turns';
@@ -22,6 +22,8 @@ export interface ApiResponse<T = unknown> {
   /** Some services send this in addition to `msg`, or instead of it. */
   message?: string;
   data?: T;
+  /** Texts for the customer that some refusals have in their data. */
+  told?: { desc?: string; msg?: string };
   header?: Record<string, string>;
   status?: number;
 }
@@ -159,6 +161,12 @@ function isByNetwork(url: string, { statusCode, data }: Partial<Completion>) {
   return !(typeof data === 'object' && data && ('code' in data || 'responseCode' in data));
 }
 
+/** Responses that consist only of these fields have no data. */
+const coverFields = ['code', 'msg', 'message'];
+const bare = new WeakSet<object>();
+
+const toldIn = fieldsOf<NonNullable<ApiResponse['told']>>({ desc: text, msg: text });
+
 function envelope(
   { statusCode, header = {}, data }: Partial<Completion>,
   keepsNulls = false,
@@ -178,8 +186,12 @@ function envelope(
   const usual = statusText(code) ?? (Number(code) === 0 ? 'success' : '');
   const msg = isSilent ? usual : words;
   const content = 'data' in fields ? fields.data : 'result' in fields ? fields.result : body;
+  if (content === body && Object.keys(body).every((name) => coverFields.includes(name))) {
+    bare.add(body);
+  }
   if (!keepsNulls) dropNulls(content);
-  return { ...fields, code, msg, data: content, header, status };
+  const told = code === 0 ? undefined : toldIn(content);
+  return { ...fields, code, msg, data: content, told, header, status };
 }
 
 function tell({ code, msg }: ApiResponse, wanted: boolean | string) {
@@ -259,7 +271,8 @@ export const readAs =
   <T, Sent = unknown>(read: (sent: Sent) => T | undefined) =>
   (answer: ApiResponse<Sent>): ApiResponse<T> => {
     if (answer.code !== 0) return { ...answer, data: undefined };
-    const data = read(answer.data as Sent);
+    const sent = bare.has(answer.data as object) ? undefined : answer.data;
+    const data = read(sent as Sent);
     if (data !== undefined) return { ...answer, data };
     const { header = {} } = answer;
     void LogReporter.api({
@@ -270,7 +283,7 @@ export const readAs =
       traceId: header['x-trace-id'],
     });
     // The connection works, so the message must not blame it.
-    return { ...envelope({}), data: undefined, msg: statusText(500) };
+    return { ...answer, code: noAnswer, data: undefined, msg: statusText(500) };
   };
 
 const verb =

@@ -1,4 +1,3 @@
-import type { Shape } from '#/utils/shape';
 import { acting, apiPath, httpGet, httpPost, readAs } from './client';
 import {
   activityBannerIn,
@@ -21,9 +20,6 @@ import {
 
 const party = '/api/service-order/vip/spell';
 
-/** For calls that have succeeded even if the response has no data. */
-const yesWith = <T>(shape: Shape<T>) => readAs((sent) => shape(sent ?? {}));
-
 interface PartyId {
   unique_id: string;
 }
@@ -37,7 +33,7 @@ export const joinPartyOrderNo = (id: PartyId) => httpPost(`${party}/join`, id);
 export const selectPartyOrderNo = (no: string) =>
   httpGet(apiPath(`${party}/detail/:no`, { no })).then(readAs(partyOrderIn));
 export const checkPartyChange = (no: string) =>
-  httpGet(apiPath(`${party}/change/:no`, { no })).then(yesWith(partyChangeIn));
+  httpGet(apiPath(`${party}/change/:no`, { no })).then(readAs(partyChangeIn));
 export const updatePartyOrder = (place: PartyId & { shop_id: number; address_id?: number }) =>
   httpPost(`${party}/update`, place);
 export const updatePartyShareChannel = (share: PartyId & { share_channel: string }) =>
@@ -46,10 +42,10 @@ export const updatePartyShareChannel = (share: PartyId & { share_channel: string
 export const getPartyOrderGoods = (no: string) =>
   httpGet(apiPath(`${party}/get/goods/:no`, { no })).then(readAs(partyMembersIn));
 export const goPartyMenu = (id: PartyId) =>
-  httpPost(`${party}/go/choice`, id).then(yesWith(partyMembersIn));
+  httpPost(`${party}/go/choice`, id).then(readAs(partyMembersIn));
 /** `products` is the JSON text of the member's bag entries. */
 export const goPartyAddGoods = (drinks: PartyId & { products: string }) =>
-  httpPost(`${party}/add/goods`, drinks).then(yesWith(partyMembersIn));
+  httpPost(`${party}/add/goods`, drinks).then(readAs(partyMembersIn));
 export const partyClearGoods = (id: PartyId) => httpPost(`${party}/clear/goods`, id);
 export const partyClearInvalidGoods = (drinks: PartyId & { uniqueIdList: string[] }) =>
   httpPost(`${party}/clear/invalidGoods`, drinks);
@@ -57,7 +53,7 @@ export const partyChangeInvalidGoods = (drinks: PartyId & { change_list: PartyDr
   httpPost(`${party}/changeGoods`, drinks);
 /** For a member who came back from the menu without products. */
 export const changePartyUserStatus = (id: PartyId) =>
-  httpPost(`${party}/user/status`, id).then(yesWith(partyMembersIn));
+  httpPost(`${party}/user/status`, id).then(readAs(partyMembersIn));
 
 export const lockPartyOrder = (id: PartyId) => httpPost(`${party}/lock`, id);
 export const unlockPartyOrder = (id: PartyId) => httpPost(`${party}/un/lock`, id);
@@ -77,7 +73,7 @@ export const generatePartyBill = (bill: PartyId & { order_no: string }) =>
 /** Code 0: the shop has an activity. */
 export const checkPartyActivity = (shopId: number) =>
   httpGet(apiPath(`${party}/activity/check/shop/:shopId`, { shopId })).then(
-    yesWith(partyActivityIn),
+    readAs(partyActivityIn),
   );
 /** Whether the shop's activity has its own page, and the address of that page. */
 export const checkPartyActivityB = (id: number) =>
@@ -96,7 +92,7 @@ export const getPartyActivityNotice = (id: string) =>
 export const getPartyActivityTheme = (id: string) =>
   httpGet(apiPath(`${party}/theme/:id`, { id })).then(readAs(activityThemeIn));
 export const clickPartyActivity = (order: { order_no: string }) =>
-  httpPost(`${party}/activity/click`, order).then(yesWith(drawAnswerIn));
+  httpPost(`${party}/activity/click`, order).then(readAs(drawAnswerIn));
 /** `type` is 1 if the customer wants to be notified of the result. */
 export const clickPartyActivityNotice = (notice: PartyId & { type: 0 | 1 }) =>
   httpPost(`${party}/activity/result/notice`, notice);

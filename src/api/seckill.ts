@@ -1,6 +1,5 @@
-import { soundSaleAddresses } from './address';
 import { type ApiResponse, httpGet, httpPost, httpQuery, readAs } from './client';
-import type { AddressForm } from './records/address';
+import { type AddressForm, saleAddressesIn } from './records/address';
 import {
   deliveryIn,
   joinedSaleIn,
@@ -90,7 +89,7 @@ export const postCancelSeckillOrder = (orderNo: string, skuId: number | string) 
 // The flash sales have an address book of their own, with `addr_no` as the key.
 
 export const getSeckillAddressList = () =>
-  httpGet(`${addresses}/list`).then(readAs(soundSaleAddresses));
+  httpGet(`${addresses}/list`).then(readAs(saleAddressesIn));
 
 export const createSeckillAddress = (address: AddressForm) => httpPost(`${addresses}/new`, address);
 

@@ -47,7 +47,6 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
 
   const isUnheard = Number(result.code) === noAnswer;
   const ready = isUnheard || seconds === 0;
-  const { desc } = (result.data ?? {}) as { desc?: unknown };
   const usual = isUnheard ? commonTexts.noAnswer : texts.maintain_tip_h;
 
   const text = ready
@@ -57,7 +56,7 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
   return (
     <Obstacle
       picture={isUnheard ? failurePictures.offline : '/img/common/limit-icon.gif'}
-      reasons={[(typeof desc === 'string' && desc) || usual]}
+      reasons={[result.told?.desc || usual]}
       way={{ text, isAtWork, 'aria-disabled': !ready, onPress: () => ready && onPress() }}
     />
   );

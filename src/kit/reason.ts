@@ -13,17 +13,18 @@ export function reasonOf(answer: ApiResponse | undefined): string | undefined {
 /** True when the server has responded that it is busy or fails. */
 export const isOverrun = (code: unknown) => isBusy(code) && Number(code) !== noAnswer;
 
+/** True when the response was lost. One with unexpected data has the same code, but has arrived. */
+const isUnheard = ({ code, status }: ApiResponse) => Number(code) === noAnswer && status !== 200;
+
 /**
- * True when the server is busy or out of reach, so that nothing on the page would work. A response
- * with unexpected data has the same code as a lost one, but takes away only what it was asked for.
+ * True when the server is busy or out of reach, so that nothing on the page would work. Unexpected
+ * data takes away only what was asked for.
  */
 export const isDown = (answer: ApiResponse | undefined) =>
-  isOverrun(answer?.code) || (Number(answer?.code) === noAnswer && !refusalIn(answer));
+  !!answer && (isOverrun(answer.code) || isUnheard(answer));
 
 /** Why data couldn't be updated, or undefined if the server was out of reach. */
 export function refusalIn(answer: ApiResponse | undefined) {
-  const reason = reasonOf(answer);
-  // The code alone can't tell: a response with unexpected data has the same one.
-  if (reason === commonTexts.noAnswer) return undefined;
-  return isOverrun(answer?.code) ? commonTexts.busy : reason;
+  if (!answer || isUnheard(answer)) return undefined;
+  return isOverrun(answer.code) ? commonTexts.busy : reasonOf(answer);
 }

@@ -125,6 +125,18 @@ export const recordOf = <T extends object>(
   };
 };
 
+/** Reads a missing record as an empty one, so that all its fields get their defaults. */
+export const orEmpty =
+  <T>(record: Shape<T>): Shape<T> =>
+  (sent) =>
+    record(sent ?? {});
+
+/** For actions that have succeeded whatever their response contains. */
+export const inAnyCase =
+  <T>(record: Shape<T>): Shape<T> =>
+  (sent) =>
+    record(sent) ?? record({});
+
 type Fields<T> = { [Name in keyof T]-?: Shape<NonNullable<T[Name]>> };
 
 /** Keeps only the given fields, and of those only the usable ones. */

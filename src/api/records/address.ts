@@ -1,3 +1,5 @@
+import { flag, listFrom, number, recordOf } from '#/utils/shape';
+
 export interface AddressForm {
   name: string;
   phone: string;
@@ -47,6 +49,40 @@ export interface DeliveryAddress
   maintained?: boolean;
 }
 
+const addressKeptBy = (key: 'id' | 'addr_no') =>
+  recordOf<DeliveryAddress>(
+    {
+      id: 0,
+      addr_no: '',
+      name: '',
+      phone: '',
+      sex: 'male',
+      is_default: 0,
+      address: '',
+      complete_address: '',
+      description: '',
+      latitude: '',
+      longitude: '',
+      citycode: '',
+      ad_code: '',
+      country: '',
+      province: '',
+      city: '',
+      city_code: '',
+      address_channel: 1,
+      distance: number,
+      is_out_of_distance: flag,
+      same_city: false,
+      deviate_status: 1,
+      maintained: false,
+    },
+    key,
+  );
+
+export const addressIn = addressKeptBy('id');
+/** Addresses of the flash sales, which have `addr_no` as their key. */
+export const saleAddressesIn = listFrom(addressKeptBy('addr_no'));
+
 export interface AddressBook {
   /** Nearest first. */
   addressList: DeliveryAddress[];
@@ -60,3 +96,12 @@ export interface LocationInfo {
   /** Common name of the place. */
   markPosition: string;
 }
+
+export const addressBookIn = recordOf<AddressBook>(
+  {
+    addressList: listFrom(addressIn),
+    // Without a known location the server sends the text "null".
+    locationInfo: recordOf<LocationInfo>({ province: '', city: '', markPosition: '' }),
+  },
+  'addressList',
+);

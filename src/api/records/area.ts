@@ -1,4 +1,4 @@
-import { listFrom, recordOf, type Shape } from '#/utils/shape';
+import { filledListOf, recordOf } from '#/utils/shape';
 
 export interface Country {
   name: string;
@@ -28,10 +28,6 @@ const cityIn = recordOf<City>(
   { ...names, city_code: '', is_current: 0, district: [districtIn] },
   'city_code',
 );
-const countryList = listFrom(recordOf<Country>({ ...names, code: '', city: [cityIn] }, 'code'));
-
-/** Rejects an empty list, from which nothing can be chosen. */
-export const countriesIn: Shape<Country[]> = (sent) => {
-  const countries = countryList(sent);
-  return countries?.length ? countries : undefined;
-};
+export const countriesIn = filledListOf(
+  recordOf<Country>({ ...names, code: '', city: [cityIn] }, 'code'),
+);

@@ -1,5 +1,5 @@
-import { flag, listFrom, listOf, number, recordOf, type Shape, text } from '#/utils/shape';
-import { pageFrom } from '../pageFrom';
+import { flag, listFrom, listOf, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
+import { pageFrom } from './page';
 
 export interface CouponRecord {
   id: number;
@@ -195,21 +195,22 @@ export interface OpenScreenCouponOffer {
   open_screen_coupon_limit?: number;
 }
 
-const openScreenOffer = recordOf<OpenScreenCouponOffer>({
-  partake_activity_status: 0,
-  activity_no: '',
-  coupon_template_id: '',
-  coupon_name: '',
-  coupon_type: 0,
-  discount: '',
-  cut: '',
-  unit: '',
-  content: '',
-  period_time: '',
-  open_screen_coupon_limit: 0,
-});
 /** A missing offer is one of which there is nothing to show. */
-export const openScreenOfferIn: typeof openScreenOffer = (sent) => openScreenOffer(sent ?? {});
+export const openScreenOfferIn = orEmpty(
+  recordOf<OpenScreenCouponOffer>({
+    partake_activity_status: 0,
+    activity_no: '',
+    coupon_template_id: '',
+    coupon_name: '',
+    coupon_type: 0,
+    discount: '',
+    cut: '',
+    unit: '',
+    content: '',
+    period_time: '',
+    open_screen_coupon_limit: 0,
+  }),
+);
 
 export interface OpenScreenCouponReceipt {
   /** 4 received, 7 none left, 8 already received. */
@@ -217,9 +218,9 @@ export interface OpenScreenCouponReceipt {
   period_time?: string;
 }
 
-const openScreenReceipt = recordOf<OpenScreenCouponReceipt>({
-  partake_activity_status: 0,
-  period_time: '',
-});
-export const openScreenReceiptIn: typeof openScreenReceipt = (sent) =>
-  openScreenReceipt(sent ?? {});
+export const openScreenReceiptIn = orEmpty(
+  recordOf<OpenScreenCouponReceipt>({
+    partake_activity_status: 0,
+    period_time: '',
+  }),
+);

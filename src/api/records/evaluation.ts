@@ -80,18 +80,18 @@ export interface OrderComment {
   reply: CommentReply[];
 }
 
-const contentsIn = listFrom(recordOf<{ content: string }>({ content: '' }, 'content'));
-const picturesIn = listFrom(recordOf<{ url: string }>({ url: '' }, 'url'));
+const labelIn = recordOf<{ content: string }>({ content: '' }, 'content');
+const pictureIn = recordOf<{ url: string }>({ url: '' }, 'url');
 
 export const orderCommentIn = recordOf<OrderComment>({
   score: number,
   delivery_appraise: number,
-  rider_label: contentsIn,
-  label_content: contentsIn,
+  rider_label: [labelIn],
+  label_content: [labelIn],
   comment: '',
-  images: picturesIn,
+  images: [pictureIn],
   is_reply: 0,
-  reply: [{ replied_at: '', reply: '', reply_images: picturesIn }],
+  reply: [{ replied_at: '', reply: '', reply_images: [pictureIn] }],
 });
 
 /** The stars of a score item, or a label chosen for it. Only labels have an `id`. */

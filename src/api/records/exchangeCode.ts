@@ -1,14 +1,14 @@
-import { number, recordOf, type Shape } from '#/utils/shape';
+import { inAnyCase, number, recordOf, type Shape } from '#/utils/shape';
 
 export interface ExchangeResultRecord {
   name: string;
   coupon: { name: string; amount: number }[];
 }
 
-const result = recordOf<ExchangeResultRecord>({ name: '', coupon: [{ name: '', amount: 0 }] });
-/** The code is used up even if the response has no details. */
-export const exchangeResultIn: Shape<ExchangeResultRecord | null> = (sent) =>
-  result(sent) ?? { name: '', coupon: [] };
+/** The server sends null for coupons. */
+export const exchangeResultIn: Shape<ExchangeResultRecord | null> = inAnyCase(
+  recordOf<ExchangeResultRecord>({ name: '', coupon: [{ name: '', amount: 0 }] }),
+);
 
 export interface MemberCardStatus {
   /** Locked after too many wrong codes. */

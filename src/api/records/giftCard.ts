@@ -1,5 +1,5 @@
-import { listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
-import { pageFrom } from '../pageFrom';
+import { inAnyCase, listFrom, number, orEmpty, recordOf, text } from '#/utils/shape';
+import { pageFrom } from './page';
 
 // On sale
 
@@ -142,15 +142,16 @@ export interface GiftCardPurchaseDetail extends GivableGiftCard {
   alipayInvoiceButton: boolean;
 }
 
-const purchaseDetail = recordOf<GiftCardPurchaseDetail>({
-  ...purchase,
-  state: 0,
-  outTradeNo: '',
-  expiredTime: '',
-  invoiceStatus: number,
-  alipayInvoiceButton: false,
-});
-export const purchaseIn: Shape<GiftCardPurchaseDetail> = (sent) => purchaseDetail(sent ?? {});
+export const purchaseIn = orEmpty(
+  recordOf<GiftCardPurchaseDetail>({
+    ...purchase,
+    state: 0,
+    outTradeNo: '',
+    expiredTime: '',
+    invoiceStatus: number,
+    alipayInvoiceButton: false,
+  }),
+);
 
 export interface GiftCardBalanceRecord {
   transCode: string;
@@ -198,14 +199,9 @@ export interface GiftCardExchangeReply {
   imagePath: string;
 }
 
-const addedCard = recordOf<GiftCardExchangeReply>({
-  cardName: '',
-  cardAmount: text,
-  imagePath: '',
-});
-/** The card is added even if the response has no details. */
-export const addedCardIn: Shape<GiftCardExchangeReply> = (sent) =>
-  addedCard(sent) ?? { cardName: '', imagePath: '' };
+export const addedCardIn = inAnyCase(
+  recordOf<GiftCardExchangeReply>({ cardName: '', cardAmount: text, imagePath: '' }),
+);
 
 // Gifts between friends
 

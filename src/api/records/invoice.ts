@@ -1,5 +1,6 @@
-import { listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
-import { pageFrom } from '../pageFrom';
+import { filledListOf, listFrom, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
+import { type Amount, amount } from './order';
+import { pageFrom } from './page';
 
 type Id = number | string;
 
@@ -17,11 +18,8 @@ export const scannedOrder = -1;
 
 export const titleKind = { person: 1, company: 2 } as const;
 
-/** In yuan, shown as sent. */
-type Amount = number | string;
-
 /** A missing amount is 0. */
-const amount: Shape<Amount> = (sent) => (number(sent) === undefined ? 0 : (sent as Amount));
+const sum: Shape<Amount> = (sent) => amount(sent) ?? 0;
 
 export interface InvoiceOrderEntry {
   id?: Id;
@@ -34,7 +32,7 @@ export interface InvoiceOrderEntry {
 }
 
 const orderIn = recordOf<InvoiceOrderEntry>(
-  { no: '', shopName: '', payment: amount, createdAt: '' },
+  { no: '', shopName: '', payment: sum, createdAt: '' },
   'no',
 );
 export const ordersToInvoiceIn = pageFrom(orderIn);
@@ -48,7 +46,7 @@ export interface CardInvoiceOrder {
 }
 
 export const cardsToInvoiceIn = pageFrom(
-  recordOf<CardInvoiceOrder>({ orderNo: '', name: '', totalFee: amount, createdAt: '' }, 'orderNo'),
+  recordOf<CardInvoiceOrder>({ orderNo: '', name: '', totalFee: sum, createdAt: '' }, 'orderNo'),
 );
 
 export interface MartInvoiceOrder {
@@ -64,7 +62,7 @@ export const goodsToInvoiceIn = pageFrom(
   recordOf<MartInvoiceOrder>(
     {
       orderNo: '',
-      totalFee: amount,
+      totalFee: sum,
       createdAt: '',
       totalQuantity: 0,
       itemInfoList: [{ thumbnail: '' }],
@@ -89,8 +87,8 @@ export interface InvoicePreview {
 
 export const previewIn = recordOf<InvoicePreview>({
   count: 0,
-  totalMoney: amount,
-  details: [{ goods: [''], title: '', money: text }],
+  totalMoney: sum,
+  details: [{ goods: [''], title: '', money: amount }],
 });
 
 /** Recipient of the last invoice; empty before the first one. */
@@ -100,8 +98,7 @@ export interface InvoiceTitle {
   taxNumber: string;
 }
 
-const title = recordOf<InvoiceTitle>({ title: '', taxNumber: '' });
-export const titleIn: Shape<InvoiceTitle> = (sent) => title(sent ?? {});
+export const titleIn = orEmpty(recordOf<InvoiceTitle>({ title: '', taxNumber: '' }));
 
 interface InvoiceForm {
   address: string;
@@ -141,7 +138,7 @@ const summary = {
   createdAt: '',
   invoiceOrderType: 0,
   statusChineseExplanation: '',
-  orderTotalMoney: text,
+  orderTotalMoney: amount,
   orderCount: 0,
 };
 export const invoicesIn = pageFrom(recordOf<InvoiceRecordSummary>(summary, 'invoiceOrderNo'));
@@ -174,7 +171,7 @@ export interface InvoiceRecord extends InvoiceRecordSummary {
 export const invoiceIn = recordOf<InvoiceRecord>(
   {
     ...summary,
-    orderTotalMoney: amount,
+    orderTotalMoney: sum,
     invoiceTitle: '',
     taxNumber: '',
     userInvoiceType: 0,
@@ -203,7 +200,7 @@ export interface InvoiceHelpGroup {
   }[];
 }
 
-export const helpIn = listFrom(
+export const helpIn = filledListOf(
   recordOf<InvoiceHelpGroup>({
     title: '',
     list: [{ key: text, content: '', details: [{ index: text, detail: '' }] }],
@@ -231,7 +228,7 @@ export interface BatchInvoiceOrder {
 }
 
 export const batchOrdersIn = pageFrom(
-  recordOf<BatchInvoiceOrder>({ no: '', shopName: '', createdAt: '', payment: text }, 'no'),
+  recordOf<BatchInvoiceOrder>({ no: '', shopName: '', createdAt: '', payment: amount }, 'no'),
 );
 
 export interface PlatformInvoiceRequest {
@@ -285,14 +282,14 @@ export const batchInvoiceIn = recordOf<BatchInvoiceDetail>({
   remarks: '',
   invoiceTitle: '',
   taxNumber: '',
-  orderTotalMoney: amount,
+  orderTotalMoney: sum,
   createdAt: '',
   bank: '',
   bankCardNumber: '',
   address: '',
   orders: [
     recordOf<BatchInvoiceDetailOrder>(
-      { no: '', createdAt: '', payment: amount, shopName: '', item: [{ images: [{ url: '' }] }] },
+      { no: '', createdAt: '', payment: sum, shopName: '', item: [{ images: [{ url: '' }] }] },
       'no',
     ),
   ],

@@ -1,4 +1,4 @@
-import { recordOf } from '#/utils/shape';
+import { orEmpty, recordOf } from '#/utils/shape';
 
 /** A campaign page: one tall picture with links on it. */
 export interface LandingPageConfig {
@@ -27,18 +27,19 @@ export interface LandingHotSpot {
   appId?: string;
 }
 
-const pageFields = recordOf<LandingPageConfig>({
-  pageName: '',
-  backgroundImgUrl: '',
-  pictureText: '',
-  active: 1,
-  links: [
-    recordOf<LandingHotSpot>(
-      { leftSize: 0, topSize: 0, width: 0, height: 0, linkModel: 1, linkUrl: '', name: '' },
-      'width',
-      'height',
-    ),
-  ],
-});
 /** An unknown page has no picture. */
-export const landingPageIn: typeof pageFields = (sent) => pageFields(sent ?? {});
+export const landingPageIn = orEmpty(
+  recordOf<LandingPageConfig>({
+    pageName: '',
+    backgroundImgUrl: '',
+    pictureText: '',
+    active: 1,
+    links: [
+      recordOf<LandingHotSpot>(
+        { leftSize: 0, topSize: 0, width: 0, height: 0, linkModel: 1, linkUrl: '', name: '' },
+        'width',
+        'height',
+      ),
+    ],
+  }),
+);

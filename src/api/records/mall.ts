@@ -1,4 +1,4 @@
-import { listFrom, mapOf, number, recordOf, type Shape, text } from '#/utils/shape';
+import { listFrom, mapOf, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
 
 /** Amounts of the department store are in fen, hundredths of a yuan. */
 export interface MallGoodsEntry {
@@ -267,7 +267,7 @@ export const itemDetailIn: Shape<MallItemDetail> = (sent) => {
 };
 
 /** Pieces in stock by barcode. */
-export const stockIn: Shape<Record<string, number>> = (sent) => mapOf(number)(sent ?? {});
+export const stockIn = orEmpty(mapOf(number));
 
 export interface MallStrategyQuery {
   /** Item numbers. */

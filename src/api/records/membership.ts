@@ -1,5 +1,5 @@
-import { listFrom, number, recordOf } from '#/utils/shape';
-import { pageFrom } from '../pageFrom';
+import { listFrom, number, orEmpty, recordOf } from '#/utils/shape';
+import { pageFrom } from './page';
 
 /** Names of levels 1 to 6 of the paid membership. */
 export type StarLevelName = '白银' | '黄金' | '铂金' | '钻石' | '黑金' | '黑钻';
@@ -28,7 +28,7 @@ export interface NebbixCardOffer {
   coupons: { name: string; amount: number }[];
 }
 
-const giftIn = recordOf<NebbixCardOffer['coupons'][number]>({ name: '', amount: 0 });
+const giftIn = orEmpty(recordOf<NebbixCardOffer['coupons'][number]>({ name: '', amount: 0 }));
 
 /** An offer without prices is unusable. */
 export const cardOfferIn = recordOf<NebbixCardOffer>(
@@ -46,7 +46,7 @@ export const cardOfferIn = recordOf<NebbixCardOffer>(
     isStar: false,
     expireTime: '',
     // Unreadable gifts keep their place, because the app's gift pictures are matched by position.
-    coupons: [(sent) => giftIn(sent ?? {})],
+    coupons: [giftIn],
   },
   'price',
   'saleAmount',

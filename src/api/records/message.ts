@@ -1,5 +1,5 @@
 import { number, recordOf, type Shape } from '#/utils/shape';
-import { pageFrom } from '../pageFrom';
+import { pageFrom } from './page';
 
 export interface Message {
   id: string;

@@ -1,4 +1,4 @@
-import { listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
+import { filledListOf, inAnyCase, number, orEmpty, recordOf, text } from '#/utils/shape';
 
 /** Experience of the ordinary (0) or the paid membership (1). */
 type ExperienceType = 0 | 1;
@@ -65,7 +65,7 @@ const groupIn = recordOf<MissionGroup>({
 });
 
 /** Groups are identified by their position, so a missing one becomes an empty group. */
-export const groupsIn = listFrom((sent) => groupIn(sent) ?? groupIn({}));
+export const groupsIn = filledListOf(inAnyCase(groupIn));
 
 export interface MissionMemberInfo {
   levelName: string;
@@ -89,8 +89,9 @@ export interface GrowingMissions {
   pageNum?: number;
 }
 
-const growing = recordOf<GrowingMissions>({ dataList: [missionIn], pageNum: number });
-export const growingIn: Shape<GrowingMissions> = (sent) => growing(sent ?? {});
+export const growingIn = orEmpty(
+  recordOf<GrowingMissions>({ dataList: [missionIn], pageNum: number }),
+);
 
 export interface MissionReward {
   score: number;
@@ -98,6 +99,4 @@ export interface MissionReward {
   expType: ExperienceType;
 }
 
-const reward = recordOf<MissionReward>({ score: 0, exp: 0, expType: 0 });
-/** The reward is granted even if the response has no details. */
-export const rewardIn: Shape<MissionReward> = (sent) => reward(sent) ?? reward({});
+export const rewardIn = inAnyCase(recordOf<MissionReward>({ score: 0, exp: 0, expType: 0 }));

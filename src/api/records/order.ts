@@ -1,10 +1,23 @@
 import type { CourierCode } from '#/texts/couriers';
-import { listFrom, listOf, number, oneOf, recordOf, type Shape, text } from '#/utils/shape';
-import { pageFrom } from '../pageFrom';
+import {
+  listFrom,
+  listOf,
+  number,
+  oneOf,
+  orEmpty,
+  recordOf,
+  type Shape,
+  text,
+} from '#/utils/shape';
 import type { CupStickerTemplate } from './cupSticker';
+import { pageFrom } from './page';
 
 /** A decimal in the currency of the shop. Some pages show it as sent: "28.00". */
 export type Amount = number | string;
+
+/** Keeps an amount as the server sends it. */
+export const amount: Shape<Amount> = (sent) =>
+  number(sent) === undefined ? undefined : (sent as Amount);
 
 /** Sorted by progress. Where a table lacks a status, the entry of the previous one applies. */
 export const orderStatus = {
@@ -475,10 +488,9 @@ export interface ReceiptOrder {
   order_no?: string;
 }
 
-const receiptOrder = recordOf<ReceiptOrder>({ type: 0, invoice_url: '', order_no: '' });
-
-/** A successful response may be empty. */
-export const receiptOrderIn: Shape<ReceiptOrder> = (sent) => receiptOrder(sent ?? {});
+export const receiptOrderIn = orEmpty(
+  recordOf<ReceiptOrder>({ type: 0, invoice_url: '', order_no: '' }),
+);
 
 export interface FeedbackTemplate {
   /** The question and the labels of its two answers. */

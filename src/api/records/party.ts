@@ -1,4 +1,4 @@
-import { flag, listFrom, number, type Readings, recordOf, text } from '#/utils/shape';
+import { flag, listFrom, number, orEmpty, type Readings, recordOf, text } from '#/utils/shape';
 import type { Amount, OrderActivity } from './order';
 
 /** 0 open, 1 locked during payment, 2 paid, 3 and 4 ended. */
@@ -37,7 +37,7 @@ export interface PartyChange {
   change: string;
 }
 
-export const partyChangeIn = recordOf<PartyChange>({ status: 0, change: '' });
+export const partyChangeIn = orEmpty(recordOf<PartyChange>({ status: 0, change: '' }));
 
 export interface PartyCancelReason {
   id: number;
@@ -79,19 +79,21 @@ export interface PartyMembers {
   data: PartyMember[];
 }
 
-export const partyMembersIn = recordOf<PartyMembers>({
-  data: [
-    recordOf<PartyMember>({
-      status: 0,
-      isMine: false,
-      products: '',
-      userId: number,
-      userMainId: number,
-      userName: '',
-      userImage: '',
-    }),
-  ],
-});
+export const partyMembersIn = orEmpty(
+  recordOf<PartyMembers>({
+    data: [
+      recordOf<PartyMember>({
+        status: 0,
+        isMine: false,
+        products: '',
+        userId: number,
+        userMainId: number,
+        userName: '',
+        userImage: '',
+      }),
+    ],
+  }),
+);
 
 /** A member's drink that the shop now sells as another one. */
 export interface PartyDrinkChange {
@@ -216,11 +218,13 @@ export interface PartyActivity {
   oauthSuccess?: boolean;
 }
 
-export const partyActivityIn = recordOf<PartyActivity>({
-  actDoingEntrIcon: '',
-  activityTips: '',
-  shareImg: '',
-});
+export const partyActivityIn = orEmpty(
+  recordOf<PartyActivity>({
+    actDoingEntrIcon: '',
+    activityTips: '',
+    shareImg: '',
+  }),
+);
 
 export interface PartyActivityPage {
   tips_window: boolean;
@@ -293,7 +297,9 @@ export interface PartyDrawAnswer {
   msg?: string;
 }
 
-export const drawAnswerIn = recordOf<PartyDrawAnswer>({ click_result: drawResultIn, msg: text });
+export const drawAnswerIn = orEmpty(
+  recordOf<PartyDrawAnswer>({ click_result: drawResultIn, msg: text }),
+);
 
 export interface PartyActivityRule {
   /** Separated by "&zv&". */

@@ -1,4 +1,4 @@
-import { flag, listOf, number, recordOf, type Shape, text } from '#/utils/shape';
+import { flag, listOf, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
 import type { Amount } from './order';
 
 export interface WechatPrepay {
@@ -59,10 +59,8 @@ export interface PayCodeTrade {
   amount: number;
 }
 
-const payCodeTrade = recordOf<PayCodeTrade>({ zolveaStatus: '', amount: 0 });
-
 /** There is none until a shop has scanned the code. */
-export const payCodeTradeIn: Shape<PayCodeTrade> = (sent) => payCodeTrade(sent ?? {});
+export const payCodeTradeIn = orEmpty(recordOf<PayCodeTrade>({ zolveaStatus: '', amount: 0 }));
 
 /** Amounts that an order took from gift cards and from the wallet. */
 export interface CardTradeDetail {

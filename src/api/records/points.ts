@@ -1,5 +1,5 @@
 import { number, recordOf } from '#/utils/shape';
-import { pageFrom } from '../pageFrom';
+import { pageFrom } from './page';
 
 export interface PointCouponSummary {
   usableScore: number;

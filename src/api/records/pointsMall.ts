@@ -1,9 +1,11 @@
 import {
   fieldsOf,
+  inAnyCase,
   listFrom,
   listOf,
   mapOf,
   number,
+  orEmpty,
   recordOf,
   type Shape,
   text,
@@ -16,9 +18,11 @@ export interface PointsMallPage<T> {
 }
 
 const pageOf = <T>(entry: Shape<T>) =>
-  recordOf<PointsMallPage<T>>(
-    { data: listFrom(entry), meta: { pagination: { total_pages: 1 } } },
-    'data',
+  orEmpty(
+    recordOf<PointsMallPage<T>>(
+      { data: listFrom(entry), meta: { pagination: { total_pages: 1 } } },
+      'data',
+    ),
   );
 
 /** A gift in the list. The address of its picture is `http_url` followed by `image_url`. */
@@ -144,9 +148,7 @@ export interface ExchangeLock {
   expire_at?: string;
 }
 
-/** The gift is reserved even if the response has no readable data. */
-export const lockIn: Shape<ExchangeLock> = (sent) =>
-  fieldsOf<ExchangeLock>({ expire_at: text })(sent) ?? {};
+export const lockIn = inAnyCase(fieldsOf<ExchangeLock>({ expire_at: text }));
 
 export interface ExchangeForm {
   id: number | string;

@@ -164,7 +164,7 @@ const materialIn = recordOf<MaterialGroup>(
     is_multi_select: false,
     multi_number: Number.POSITIVE_INFINITY,
     is_environment: false,
-    values: listFrom(
+    values: [
       withUntaxed(
         recordOf<MaterialValue>(
           {
@@ -179,7 +179,7 @@ const materialIn = recordOf<MaterialGroup>(
           'id',
         ),
       ),
-    ),
+    ],
   },
   'id',
 );

@@ -1,4 +1,4 @@
-import { listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
+import { inAnyCase, listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
 import type { Amount, OrderRefund, OrderStatus } from './order';
 
 /** `riskFlag` 1 or 2: the customer has requested many refunds. */
@@ -72,10 +72,7 @@ interface MadeRefund {
   refundOrderNo: string;
 }
 
-const madeRefund = recordOf<MadeRefund>({ refundOrderNo: '' });
-
-/** The refund was requested, even if the response lacks its number. */
-export const madeRefundIn: Shape<MadeRefund> = (sent) => madeRefund(sent) ?? madeRefund({});
+export const madeRefundIn = inAnyCase(recordOf<MadeRefund>({ refundOrderNo: '' }));
 
 export interface MallRefundDetail {
   refundOrderNo: string;

@@ -1,13 +1,10 @@
-import { listFrom, listOf, number, recordOf, type Shape, text } from '#/utils/shape';
+import { listFrom, listOf, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
 import { itemDetailIn, type MallItemDetail } from './mall';
-import type { Amount } from './order';
+import { type Amount, amount } from './order';
 import type { AlipayPrepay, WechatPrepay } from './payment';
 
 export const SeckillProductType = { giftCard: 0, goods: 1 } as const;
 export type SeckillProductType = (typeof SeckillProductType)[keyof typeof SeckillProductType];
-
-/** Keeps an amount as the server sends it, which can be a text like "9.90". */
-const amount: Shape<Amount> = (sent) => (number(sent) === undefined ? undefined : (sent as Amount));
 
 /** The sale is on while it is `active`, no wait time is left, and some remainder time is. */
 export interface SeckillActivity {
@@ -252,21 +249,22 @@ const orderIn = recordOf<SeckillOrderVo>({
   totalFee: amount,
   requestCreatedAt: '',
 });
-const sentOrdersIn = recordOf<SeckillOrders>(
-  {
-    allCount: 0,
-    waitQueueCount: 0,
-    waitPayCount: 0,
-    paySuccessCount: 0,
-    // Without a number or a trace id, an order can be neither paid nor cancelled.
-    secKillOrderVoList: listFrom((sent) => {
-      const order = orderIn(sent);
-      return order?.seckillOrderNo || order?.traceId ? order : undefined;
-    }),
-  },
-  'secKillOrderVoList',
+export const ordersIn = orEmpty(
+  recordOf<SeckillOrders>(
+    {
+      allCount: 0,
+      waitQueueCount: 0,
+      waitPayCount: 0,
+      paySuccessCount: 0,
+      // Without a number or a trace id, an order can be neither paid nor cancelled.
+      secKillOrderVoList: listFrom((sent) => {
+        const order = orderIn(sent);
+        return order?.seckillOrderNo || order?.traceId ? order : undefined;
+      }),
+    },
+    'secKillOrderVoList',
+  ),
 );
-export const ordersIn: Shape<SeckillOrders> = (sent) => sentOrdersIn(sent ?? {});
 
 /** `isActive` is 1 if the customer has joined a sale. */
 export interface SeckillOrderCount {

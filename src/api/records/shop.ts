@@ -1,4 +1,4 @@
-import { flag, listFrom, number, recordOf, type Shape } from '#/utils/shape';
+import { flag, listFrom, number, orEmpty, recordOf } from '#/utils/shape';
 import type { Amount } from './order';
 
 export interface ShopRecord {
@@ -267,9 +267,9 @@ export interface ClosingPopup {
   zolveaPopup?: { title: string; content: string };
 }
 
-const closingPopup = recordOf<ClosingPopup>({
-  zolveaPopup: recordOf({ title: '', content: '' }, 'content'),
-});
-
 /** Most shops have none, so that the response may be empty. */
-export const closingPopupIn: Shape<ClosingPopup> = (sent) => closingPopup(sent ?? {});
+export const closingPopupIn = orEmpty(
+  recordOf<ClosingPopup>({
+    zolveaPopup: recordOf({ title: '', content: '' }, 'content'),
+  }),
+);

@@ -1,4 +1,4 @@
-import { listFrom, number, recordOf, type Shape } from '#/utils/shape';
+import { listFrom, number, orEmpty, recordOf, type Shape } from '#/utils/shape';
 
 /** A theme is a set of covers for the member card. */
 export interface ThemeSummary {
@@ -84,12 +84,13 @@ export interface UserThemesPage {
   skinThemeDetailDtoDefault?: UserTheme;
 }
 
-const ownTheme = recordOf<UserTheme>({ themeNo: '', themeName: '', themeUrl: '' }, 'themeNo');
-const ownThemes = recordOf<UserThemesPage>({
-  skinPage: { records: [ownTheme], pages: number },
-  skinThemeDetailDtoDefault: ownTheme,
-});
-export const ownThemesIn: Shape<UserThemesPage> = (sent) => ownThemes(sent ?? {});
+const ownThemeIn = recordOf<UserTheme>({ themeNo: '', themeName: '', themeUrl: '' }, 'themeNo');
+export const ownThemesIn = orEmpty(
+  recordOf<UserThemesPage>({
+    skinPage: { records: [ownThemeIn], pages: number },
+    skinThemeDetailDtoDefault: ownThemeIn,
+  }),
+);
 
 export interface DefaultThemeInfo
   extends Pick<ThemeSkin, 'areaOneUrl' | 'areaTwoUrl' | 'classic' | 'starLevelId'> {
@@ -97,14 +98,15 @@ export interface DefaultThemeInfo
   hasDefaultSkin: 0 | 1;
 }
 
-const coverInUse = recordOf<DefaultThemeInfo>({
-  hasDefaultSkin: 1,
-  areaOneUrl: '',
-  areaTwoUrl: '',
-  classic: 0,
-  starLevelId: 0,
-});
-export const coverInUseIn: Shape<DefaultThemeInfo> = (sent) => coverInUse(sent ?? {});
+export const coverInUseIn = orEmpty(
+  recordOf<DefaultThemeInfo>({
+    hasDefaultSkin: 1,
+    areaOneUrl: '',
+    areaTwoUrl: '',
+    classic: 0,
+    starLevelId: 0,
+  }),
+);
 
 export interface ThemePopup {
   popupText: string;

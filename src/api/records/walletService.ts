@@ -1,7 +1,6 @@
 import { listFrom, number, recordOf, type Shape } from '#/utils/shape';
-import { pageFrom } from '../pageFrom';
 import type { GiftCardPurchaseOrder } from './checkout';
-import type { PageOf } from './page';
+import { type PageOf, pageFrom } from './page';
 
 /** Amounts of the wallet service are whole hundredths of a yuan. */
 export interface WalletAccount {

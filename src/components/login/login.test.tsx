@@ -128,7 +128,7 @@ test('a busy server can be retried after fifteen seconds, an unreachable one at 
     for (let second = 0; second < seconds; second += 1) act(() => jest.advanceTimersByTime(1000));
   };
   const tap = () => act(async () => void fireEvent.press(screen.getByRole('button')));
-  answers({ code: 503001, data: { desc: 'Back at noon' } });
+  answers({ code: 503001, told: { desc: 'Back at noon' } });
   expect(screen.getByText('Back at noon')).toBeOnTheScreen();
   wait(10);
   expect(screen.getByText(/\(5s\)$/)).toBeOnTheScreen();

@@ -75,6 +75,11 @@ test.each<
   expect([shape.name, shape.description, Math.round(shape.height)]).toEqual([name, lines, height]);
 });
 
+test('a drink whose price is unknown doesn’t look free', () => {
+  const setting = { currency: 1, hasTaxNote: false, textScale: 1 };
+  expect(rowShape(row({ price: '' }), setting).price).toMatchObject({ before: '' });
+});
+
 test.each<[terms: Partial<ProductActivity>, now: string | undefined, offer: string]>([
   [{ lower_pay: '45' }, undefined, '满￥45享￥18.4'],
   [{ lower_count: 2 }, undefined, '会员价商品满2件享￥18.4'],

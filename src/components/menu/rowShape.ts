@@ -124,7 +124,7 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
   // Sets have the lowest price, such as "25+".
   const prices = pricesOf({ ...row, price: Number.parseFloat(row.price) });
   const { regular, reduced } = unitPrice(prices, hasTaxNote ? 'none' : 'inShop');
-  const before = money(regular, currency);
+  const before = row.price ? money(regular, currency) : '';
   const offer = conditionalPrice(setting.discount, prices, reduced, currency);
   const now = reduced === undefined || offer ? undefined : money(reduced, currency);
   const isPaused = row.is_combo_product && !row.on_sale_time;

@@ -139,6 +139,10 @@ test('a failed draw can be tried again, and so can a page that failed to load', 
   await press('抽免单');
   expect(feedbackState.shown).toBeTruthy();
   expect(screen.queryByLabelText('正在抽奖')).toBeNull();
+  const data = { msg: '还有人没付款' };
+  standIn().switches.answer({ path: `${service}/activity/click`, code: 4, data });
+  await press('抽免单');
+  expect(feedbackState.shown?.title).toBe(data.msg);
   await press('抽免单');
   await pass();
   expect(screen.getByText('已开奖')).toBeOnTheScreen();

@@ -63,7 +63,7 @@ export default class MissionCenterPage extends Page {
       missionGrowingPage({ page, size }),
       page === 1 ? this.loadGroups() : undefined,
     ]);
-    if (groups && groups.code !== 0) return { code: groups.code, msg: groups.msg };
+    if (groups && groups.code !== 0) return { ...groups, data: undefined };
     const listed = missionsOf(groups?.data?.[3]?.taskAchievedBoList);
     // The group's own missions are shown even if the pages fail.
     if (answer.code !== 0 && groups && !this.growing.records.length) {

@@ -9,7 +9,7 @@ import {
   getPartyActivityText,
   getPartyActivityTheme,
 } from '#/api/party';
-import type { PartyActivityTheme, PartyDrawResult } from '#/api/records/party';
+import type { PartyActivityTheme, PartyDrawAnswer, PartyDrawResult } from '#/api/records/party';
 import { SubscribeMessage } from '#/api/subscribeMessage';
 import { colors } from '#/config/colors';
 import type { Answer } from '#/kit/Answer';
@@ -195,10 +195,10 @@ export class Draw {
     this.page.after(drawingTime, () => isAwaited() && this.show(result));
   }
 
-  private refuse({ message, data, msg }: ApiResponse<{ msg?: string }>) {
+  private refuse({ message, data, told = data, msg }: ApiResponse<PartyDrawAnswer>) {
     this.isAsking = false;
     this.hideDrawing();
-    tell(message || data?.msg || msg);
+    tell(message || told?.msg || msg);
   }
 
   @action private show(result: PartyDrawResult) {

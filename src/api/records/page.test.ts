@@ -1,5 +1,5 @@
 import { recordOf } from '#/utils/shape';
-import { pageFrom } from './pageFrom';
+import { pageFrom } from './page';
 
 const page = pageFrom(recordOf<{ id: number }>({ id: 0 }, 'id'));
 
