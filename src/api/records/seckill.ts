@@ -122,7 +122,7 @@ const cardIn = recordOf<SeckillGiftCard>(
 );
 
 /** Both are missing if no sale has the product. */
-export interface SeckillProductDetail {
+interface SeckillProductDetail {
   shopItemDetailDTO?: SeckillGiftCard;
   mallItemDetailDTO?: MallItemDetail;
 }
@@ -171,15 +171,18 @@ export interface SeckillPartInReply {
   msg?: string;
 }
 
-export const placeIn = recordOf<SeckillPartInReply>({
-  isPartIn: '',
-  secKillToken: text,
-  traceId: text,
-  skuId: text,
-  productType: number,
-  lintUpWaitTime: number,
-  msg: text,
-});
+export const placeIn = recordOf<SeckillPartInReply>(
+  {
+    isPartIn: '',
+    secKillToken: text,
+    traceId: text,
+    skuId: text,
+    productType: number,
+    lintUpWaitTime: number,
+    msg: text,
+  },
+  'isPartIn',
+);
 
 export interface SeckillQueueQuery {
   secKillToken: string;
@@ -269,7 +272,7 @@ const sentOrdersIn = recordOf<SeckillOrders>(
 export const ordersIn: Shape<SeckillOrders> = (sent) => sentOrdersIn(sent ?? {});
 
 /** `isActive` is 1 if the customer has joined a sale. */
-export interface SeckillOrderCount {
+interface SeckillOrderCount {
   /** Number of waiting orders. */
   count: number;
   isActive: number;
@@ -362,7 +365,7 @@ export const prepayIn = recordOf<SeckillPrepay>({
 });
 
 /** Whether goods are sent to an address. */
-export interface SeckillDelivery {
+interface SeckillDelivery {
   /** 0: no delivery to that address, for the reason in `message`. */
   success?: number;
   message?: string;
