@@ -2,9 +2,9 @@ export interface PageOf<T> {
   records: T[];
   /** Number of records on all pages. */
   total?: number;
-  current: number;
+  current?: number;
   pages?: number;
-  size: number;
+  size?: number;
 }
 
 export interface PageQuery {

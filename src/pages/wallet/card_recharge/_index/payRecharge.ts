@@ -33,7 +33,7 @@ async function askBalance() {
   const { id: userId, phone } = stores.user.userInfo;
   const owner = { phoneNo: String(phone ?? ''), userId };
   const { code, data } = await askWallet(WalletFuncode.detail, owner);
-  // A response without a state doesn't tell the balance either.
+  // A missing balance means 0, but every account has a state.
   return code === 0 && data?.accStatus ? data.balance : undefined;
 }
 
