@@ -37,9 +37,6 @@ export const fetchAllPaySign = (query: AllPaySignQuery) =>
     readAs(allPaySignIn)({ ...answer, data: answer.result }),
   );
 
-/** A number in records, a text in page addresses. */
-type Id = number | string;
-
 export type TradeType =
   | 'WECHAT'
   | 'APP'
@@ -91,6 +88,6 @@ export const postCheckTradeStatus = (trade: { payAuthCode: string }) =>
 export const orderTradeQuery = (trade: { no: string }) =>
   httpGet(`${order}/trade/details`, trade).then(readAs(tradeDetailIn));
 /** Code 0: paid. */
-export const getIsOrderPay = (orderId: Id) => httpGet(`${order}/isPay`, { orderId });
-export const fetchIPayNotifyUrl = (id: Id = 0) =>
+export const getIsOrderPay = (orderId: number | string) => httpGet(`${order}/isPay`, { orderId });
+export const fetchIPayNotifyUrl = (id: number | string = 0) =>
   httpGet(apiPath('/api/ipay/notifyUrl/:id', { id }));

@@ -28,7 +28,7 @@ export interface CardSignRequest {
   maskedAccountNumber?: string;
 }
 
-export interface CardSign {
+interface CardSign {
   signature: string;
   requestId: string;
   /** `merchantAccountId` and `baseUrl` replace the app's configuration if it is out of date. */

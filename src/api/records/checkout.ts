@@ -116,7 +116,7 @@ export interface GiftCardPurchaseOrder
   paid_type: string;
 }
 
-export interface CreatedOrder {
+interface CreatedOrder {
   order_id: string;
   order_no: string;
 }

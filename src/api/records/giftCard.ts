@@ -84,7 +84,7 @@ export interface MyGiftCard extends GivableGiftCard {
   giftButton: boolean;
 }
 
-export interface MyGiftCardsResult {
+interface MyGiftCardsResult {
   /** Cards that aren't activated yet: one page of them, and their total number. */
   inActivePrepaidCardVoPrepaidCardPage: { records: MyGiftCard[]; total?: number };
   usedPrepaidCardVos: MyGiftCard[];
@@ -171,7 +171,7 @@ export interface GiftCardAccount {
   records?: GiftCardBalanceRecord[];
 }
 
-export interface GiftCardBalanceRecordsResult {
+interface GiftCardBalanceRecordsResult {
   pages?: number;
   data: GiftCardAccount;
 }

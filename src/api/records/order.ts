@@ -217,14 +217,14 @@ export interface OrderItem {
   materials: OrderMaterial[];
 }
 
-export interface OrderOption {
+interface OrderOption {
   specification_id?: number;
   specification_value_id?: number;
   name?: string;
   value?: string;
 }
 
-export interface OrderMaterial {
+interface OrderMaterial {
   material_group_id?: number;
   material_id?: number;
   name?: string;
@@ -481,7 +481,7 @@ export const seasonalStickerIn = recordOf<{ hit: boolean; stickerImage?: string 
 });
 
 /** Order that belongs to a printed receipt. */
-export interface ReceiptOrder {
+interface ReceiptOrder {
   /** 0: can be invoiced in the app. */
   type: number;
   invoice_url?: string;

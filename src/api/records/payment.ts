@@ -53,7 +53,7 @@ export interface TradeConfirmation {
   payAuthCode?: string;
 }
 
-export interface PayCodeTrade {
+interface PayCodeTrade {
   /** "PROCESSING" waits for the password. */
   zolveaStatus: 'SUCCESS' | 'PROCESSING' | '';
   amount: number;

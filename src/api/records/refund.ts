@@ -98,7 +98,7 @@ export interface MallRefundDetail {
   rejectReason?: string;
 }
 
-export interface MallRefundItem {
+interface MallRefundItem {
   orderItemId: string;
   itemNo: string;
   thumbnail: string;

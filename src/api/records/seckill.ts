@@ -119,7 +119,7 @@ const cardIn = recordOf<SeckillGiftCard>(
 );
 
 /** Both are missing if no sale has the product. */
-export interface SeckillProductDetail {
+interface SeckillProductDetail {
   shopItemDetailDTO?: SeckillGiftCard;
   mallItemDetailDTO?: MallItemDetail;
 }
@@ -168,15 +168,18 @@ export interface SeckillPartInReply {
   msg?: string;
 }
 
-export const placeIn = recordOf<SeckillPartInReply>({
-  isPartIn: '',
-  secKillToken: text,
-  traceId: text,
-  skuId: text,
-  productType: number,
-  lintUpWaitTime: number,
-  msg: text,
-});
+export const placeIn = recordOf<SeckillPartInReply>(
+  {
+    isPartIn: '',
+    secKillToken: text,
+    traceId: text,
+    skuId: text,
+    productType: number,
+    lintUpWaitTime: number,
+    msg: text,
+  },
+  'isPartIn',
+);
 
 export interface SeckillQueueQuery {
   secKillToken: string;
@@ -267,7 +270,7 @@ export const ordersIn = orEmpty(
 );
 
 /** `isActive` is 1 if the customer has joined a sale. */
-export interface SeckillOrderCount {
+interface SeckillOrderCount {
   /** Number of waiting orders. */
   count: number;
   isActive: number;
@@ -360,7 +363,7 @@ export const prepayIn = recordOf<SeckillPrepay>({
 });
 
 /** Whether goods are sent to an address. */
-export interface SeckillDelivery {
+interface SeckillDelivery {
   /** 0: no delivery to that address, for the reason in `message`. */
   success?: number;
   message?: string;

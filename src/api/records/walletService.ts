@@ -28,7 +28,7 @@ export interface RechargeCards {
 }
 
 /** Recharges that the customer has bought. */
-export interface BoughtCards {
+interface BoughtCards {
   list: Pick<RechargeCard, 'imgUrl'>[];
 }
 
@@ -49,7 +49,7 @@ export interface RechargeOrder extends GiftCardPurchaseOrder {
   memo: string;
 }
 
-export interface RechargeReply {
+interface RechargeReply {
   /** Order number. The older service has none, but the other fields. */
   no: string;
   /** "0000": success. */

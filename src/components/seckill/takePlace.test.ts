@@ -79,7 +79,7 @@ test('after an unreadable response, the orders show whether there is a place', a
   const order = cardOnSale();
   const { activityNo, skuId } = order;
   const attempt = () => {
-    standIn().switches.answer({ path: partIn, data: [] });
+    standIn().switches.answer({ path: partIn, data: {} });
     return takePlace(order);
   };
   expect(await attempt()).toMatchObject({ says: expect.stringMatching(/a problem/) });

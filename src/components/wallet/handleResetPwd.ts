@@ -18,7 +18,7 @@ const masked = (phone: string) => `${phone.slice(0, 3)}XXXX${phone.slice(7)}`;
 /** Texts a code to the customer's phone, with which they can set a new payment password. */
 export async function handleResetPwd() {
   const texts = LangStore.getLang('', 'wallet');
-  const phone = masked(String(stores.user.userInfo.phone ?? ''));
+  const phone = masked(stores.user.userInfo.phone);
   const isWanted = await askModal({
     title: texts.wallet_reset_trans_pwd,
     content: together(texts.wallet_send_code_to_bind_phone, phone),
@@ -31,13 +31,10 @@ async function sendCode() {
   const texts = LangStore.getLang('', 'wallet');
   const { user } = stores;
   const frame = currentFrame();
-  const phoneNo = String(user.userInfo.phone ?? '');
+  const { id: userId, phone: phoneNo } = user.userInfo;
   const { contentData: answer } = await waiting(
     texts.common_loading,
-    request({
-      funcode: WalletFuncode.sendCode,
-      contentData: { userId: user.userInfo.id, phoneNo },
-    }),
+    request({ funcode: WalletFuncode.sendCode, contentData: { userId, phoneNo } }),
   );
   if (currentFrame() !== frame) return;
   if (asksForLogin(answer.code)) return logInAndGoOn(user, () => void sendCode());

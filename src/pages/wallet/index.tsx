@@ -34,8 +34,8 @@ export default class WalletHomePage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   readonly account = this.answerTo(async () => {
-    const { id: userId, phone } = await this.user.identify();
-    return askWallet(WalletFuncode.detail, { phoneNo: String(phone ?? ''), userId });
+    const { id: userId, phone: phoneNo } = await this.user.identify();
+    return askWallet(WalletFuncode.detail, { phoneNo, userId });
   });
   /** Top-up cards that the customer has bought. */
   private readonly cards = this.answerTo(async () => {

@@ -44,7 +44,7 @@ export function signOf({ zolveaOrder: tea, shoppingMallOrder: mall }: CombinedOr
 }
 
 function signOfRecord({ orderType, shop, payment = 0, ...record }: OrderRecord) {
-  const { items = [], set_items = [], storeItems = [] } = record;
+  const { items, set_items, storeItems } = record;
   const pieces: Piece[] = [
     ...items.map(({ sku_id: id, quantity }) => ({ id, quantity })),
     ...set_items.flatMap(({ items: parts, quantity }) =>

@@ -27,7 +27,7 @@ export function addsUp(entries: readonly MallShoppingBagItem[], calculation: Mal
     ...coupons.map(({ couponDiscount }) => couponDiscount),
   ].reduce((sum: number, discount) => plus(sum, discount), 0);
   const rest = Math.max(0, minus(mallPriceOf(entries), off));
-  return plus(rest, shippingFee) === Number(actuallyPayment);
+  return plus(rest, shippingFee) === actuallyPayment;
 }
 
 /** Activity that makes an entry cheaper, in the format of order forms. */

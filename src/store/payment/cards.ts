@@ -201,7 +201,7 @@ export async function paymentWireCard(payment: SavedCardPayment): Promise<Paymen
     mantissa: times(requestedAmount, 100),
     exponent: -2,
     transactionType: platformName() === 'ios' ? 7 : 6,
-    tokenId: String(tokenId),
+    tokenId,
     maskedAccountNumber,
     notificationURL,
     needThreeD: 0 as const,

@@ -112,8 +112,10 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
           if (!below || !isTabPage(below.path)) return Navigator.back(2);
           Navigator.back();
         }
-        const { refundOrderNo: made = '' } = refund ?? {};
-        Navigator.redirect(url(routes.refundDetails, { refundOrderNo: made }));
+        const made = refund?.refundOrderNo;
+        // The order leads to its refund, even if the response lacks the number.
+        if (made) Navigator.redirect(url(routes.refundDetails, { refundOrderNo: made }));
+        else Navigator.back();
       },
     );
   }

@@ -216,6 +216,19 @@ test('department store goods offer reasons of their own', async () => {
   expect(redirect).toHaveBeenCalledWith('/pages/code/refund_detail/index?refundOrderNo=R9');
 });
 
+test('a refund whose number is unknown can be found at the order, on the page below', async () => {
+  const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+  leave('S1');
+  await open({ pagefrom: 'SHOPPING_MALL', orderNo: 'S1' });
+  await press('Another reason', 'radio');
+  write('Cold');
+  standIn().switches.answer({ path: '/api/service-order/vip/mart/order/orderRefund', data: null });
+  await press('Submit');
+  expect(back).toHaveBeenCalledTimes(1);
+  expect(redirect).not.toHaveBeenCalled();
+  back.mockRestore();
+});
+
 test('goods of another order aren’t sent, and the customer sees an error', async () => {
   leave('S1');
   await open({ pagefrom: 'SHOPPING_MALL', orderNo: 'M2' });

@@ -140,7 +140,7 @@ export default class AcceptGiftCardPage extends Page<
     ) : (
       <GiftLinkReceiverView
         gift={gift}
-        isMine={!!this.taken || !!gift.isReceiver}
+        isMine={!!this.taken || gift.isReceiver}
         isMissed={this.isMissed}
         onTake={() => void this.take(gift)}
         onSeeMine={this.seeMine}

@@ -82,7 +82,7 @@ export default class WalletActivityPage extends Page {
   private async openAccount(): Promise<void> {
     const texts = this.texts('wallet');
     const { id, phone } = this.user.userInfo;
-    const body = { phoneNo: String(phone ?? ''), userId: String(id) };
+    const body = { phoneNo: phone, userId: String(id) };
     const answer = await waiting(texts.common_loading, askWallet(WalletFuncode.openAccount, body));
     if (!this.isInView) return;
     if (asksForLogin(answer.code)) return logInAndGoOn(this.user, () => this.openAccount());

@@ -85,7 +85,7 @@ export default class WalletRechargePage extends Page<Params> {
     if (!chosen || !offer) return tell(texts.wallet_choice_recharge_card);
     this.setBanPay(true);
     const { id, phone } = this.user.userInfo;
-    const payment = payRecharge(chosen, offer, { id, phone: String(phone ?? '') });
+    const payment = payRecharge(chosen, offer, { id, phone });
     try {
       const ended = await waiting(texts.common_paying, payment);
       if (ended) this.finish(ended);

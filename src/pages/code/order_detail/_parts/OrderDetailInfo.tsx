@@ -44,7 +44,7 @@ function rowsOf(order: OrderRecord, texts: ReturnType<typeof useLang<'code'>>): 
     { subtitle: texts.take_foot_place_time, content: timeFormat(created_at, 'MM/DD hh:mm') },
     !!pickup_no && { subtitle: texts.take_zolvea_no, content: pickup_no },
     { subtitle: texts.take_foot_order_no, content: no, canCopy: true },
-    !!is_takeaway &&
+    is_takeaway &&
       !!address && {
         subtitle: texts.take_foot_delivery_address,
         content: `${placeText(address)}\n${receiverText(address, address.sex !== 'male')}`,

@@ -70,7 +70,7 @@ const SetRow = observer(({ set, currency }: { set: OrderSet; currency: Currency 
           <View key={index} style={styles.part}>
             <View style={styles.line}>
               <Text style={styles.partName}>{part.name}</Text>
-              <Text style={goodsStyles.quiet}>{`x${part.quantity ?? 1}`}</Text>
+              <Text style={goodsStyles.quiet}>{`x${part.quantity}`}</Text>
             </View>
             <Options names={optionsOf(part, 'name')} />
           </View>

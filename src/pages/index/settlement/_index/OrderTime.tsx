@@ -62,7 +62,7 @@ export const OrderTime = observer((props: Props) => {
   const { shop } = useStores().shoppingBagStore;
   const isPickup = selectMode === modeType.STORE;
 
-  const minutes = Number(isPickup ? waitTime : takeawayMins);
+  const minutes = isPickup ? waitTime : takeawayMins;
   const wait = waitOf(selectMode, minutes, shop.estimate_time_type);
   const time = timeFormat(estimatedAt + wait * 60_000, 'hh:mm');
   useEffect(() => {

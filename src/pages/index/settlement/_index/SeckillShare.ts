@@ -205,7 +205,7 @@ export class SeckillShare extends MallShare {
       productType: SeckillProductType.goods,
       quantity: this.mallGoods.goodsQuantity,
       addrNo: this.mallAddress?.addr_no ?? '',
-      totalFee: Number(this.mallGoods.paymentPrice),
+      totalFee: this.mallGoods.paymentPrice,
       skuId: first.sku?.skuId ?? first.itemNo,
       ...(userLocation.latitude && { location: locationOf(userLocation) }),
     });

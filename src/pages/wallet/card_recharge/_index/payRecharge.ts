@@ -30,10 +30,9 @@ export type RechargeEnd =
 
 /** Balance in hundredths of a yuan; undefined if the wallet doesn't answer. */
 async function askBalance() {
-  const { id: userId, phone } = stores.user.userInfo;
-  const owner = { phoneNo: String(phone ?? ''), userId };
-  const { code, data } = await askWallet(WalletFuncode.detail, owner);
-  // A response without a state doesn't tell the balance either.
+  const { id: userId, phone: phoneNo } = stores.user.userInfo;
+  const { code, data } = await askWallet(WalletFuncode.detail, { phoneNo, userId });
+  // A missing balance means 0, but every account has a state.
   return code === 0 && data?.accStatus ? data.balance : undefined;
 }
 
