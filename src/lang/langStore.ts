@@ -83,7 +83,7 @@ class LangStoreService {
     if (!this._lang) speakOwnTexts(fileOf(lang));
     let shown: LangPack | undefined;
     const show = async (texts: LangPack) => {
-      // Another language, or newer texts of this one, may have been requested meanwhile.
+      // Meanwhile, another language may have been requested, or newer texts may have arrived.
       if (lang !== this.asked || texts === shown) return;
       shown = texts;
       await this.speak(lang, texts, persist);

@@ -269,6 +269,11 @@ test('messages for a shop without a menu and for a busy server', async () => {
       1,
     ]);
   }
+  // The current shop stays, but its menu hasn't been loaded yet.
+  switches.answer({ path: closest, code: 1207 });
+  await open({ shopId: '3' });
+  expect([bags.shop.id, screen.queryAllByText(/Something went wrong/).length]).toEqual([81, 1]);
+
   // The shop has no menu any more, so the drinks in the bag can't be made.
   act(() =>
     runInAction(() => {

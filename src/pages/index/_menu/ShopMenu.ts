@@ -35,7 +35,7 @@ const codes = {
   noShopInCity: 1206,
   opensSoon: 1125,
   noMenu: [1202, 1703],
-  /** The current shop stays in view, without a message. */
+  /** The current shop and its menu stay in view, without a message. */
   silent: [1207, 401],
 };
 /** Stands for errors that the app can't explain. */
@@ -317,6 +317,7 @@ export class ShopMenu {
     const before = this.shopFailure;
     const failure = isObstacle(answer) ? answer : anyFailure;
     this.shopFailure = this.curCityNoShop || isSilent ? undefined : failure;
+    if (isSilent && !this.products.length) this.emptiness = 'failed';
     if (!before || !this.shopFailure || this.isOutOfDate) return;
     const { common_reload_failed } = LangStore.getLang(this.host.stores.user.lang, 'index');
     void UiFeedback.showToast({ title: common_reload_failed ?? '' });
