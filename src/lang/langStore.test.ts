@@ -3,6 +3,7 @@ import { autorun } from 'mobx';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
+import { rest } from '#/utils/asyncUtil';
 import { LangPackLoader } from './langPack';
 import { LangStore } from './langStore';
 
@@ -124,6 +125,20 @@ test('a pack that comes late replaces the app’s own texts', async () => {
   await LangStore.setLang('en-US');
   expect(shown.slice(-2)).toEqual(['Home', 'New']);
   stop();
+});
+
+test('newer texts stay when the language is asked for again while they load', async () => {
+  await setStorage('langPackprodhashKey_en-US', { hash: 'old' });
+  await setStorage('langPack_prod_en-US', { ver: '2.0.38', data: { common: { old: 'x' } } });
+  LangStore.langPack = {};
+  const { switches } = standIn();
+  const data = { common: { a: 'x' }, tab: { bar_home: 'New' } };
+  switches.answer({ path: `${folder}/en-US`, data, delay: 100 });
+  const first = LangStore.setLang('en-US');
+  while (!asked().includes('en-US.json')) await rest(1);
+  switches.answer({ path: `${folder}/hashKey`, delay: 200 });
+  await Promise.all([first, LangStore.setLang('en-US')]);
+  expect(LangStore.getLang('', 'tab').bar_home).toBe('New');
 });
 
 test('texts that a pack lacks appear once there is a connection, without another request', async () => {

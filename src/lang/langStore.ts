@@ -81,9 +81,12 @@ class LangStoreService {
     const lang = normalize(text);
     this.asked = lang;
     if (!this._lang) speakOwnTexts(fileOf(lang));
+    let shown: LangPack | undefined;
     const show = async (texts: LangPack) => {
-      // Another language may have been requested meanwhile.
-      if (lang === this.asked) await this.speak(lang, texts, persist);
+      // Meanwhile, another language may have been requested, or newer texts may have arrived.
+      if (lang !== this.asked || texts === shown) return;
+      shown = texts;
+      await this.speak(lang, texts, persist);
     };
     const isSpoken = lang === this._lang && !!this.langPack.common;
     await show(await LangPackLoader(lang, show, isSpoken ? this.langPack : undefined));

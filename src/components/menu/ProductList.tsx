@@ -80,7 +80,9 @@ interface Props {
  */
 const jumpTime = 2000;
 
-/** Least height of the page's header and tab bar, which leave the list less than the window. */
+/**
+ * Least height of the page's header and tab bar in points. They leave the list less than the window.
+ */
 const barsHeight = 100;
 
 /** Space on both sides of the products. */
@@ -328,7 +330,7 @@ interface ItemsProps extends ItemProps {
  * positions are known in advance, so nothing is measured and new items don't move others.
  */
 const Items = ({ layout, above, ref, ...props }: ItemsProps) => {
-  const height = useWindowDimensions().height / u(1) - barsHeight;
+  const height = (useWindowDimensions().height - barsHeight) / u(1);
   const [span, setSpan] = useState({ from: 0, to: 0 });
   const top = useRef(-above);
   const isMoving = useRef(false);

@@ -120,6 +120,28 @@ test('two shops whose menus have the same hash each show their own', async () =>
   expect(await menuOf(4, 'Peach tea')).toEqual([4, 'Peach tea']);
 });
 
+test('notices and ads that can’t be updated stay, but not those of another shop', async () => {
+  const seenAt = async (shopId: string, notices: object, ads: object) => {
+    const { switches } = standIn();
+    switches.answer({ path: `/api/service-portal/vip/openapi/shop/notice/${shopId}`, ...notices });
+    switches.answer({ path: '/api/service-portal/vip/openapi/v2/ads', ...ads });
+    await pass(61_000);
+    page.params = { shopId };
+    await act(async () => page.componentDidShow());
+    await pass(900);
+    const notice = screen.queryAllByText('Closed on Monday').length;
+    return [bags.shop.id, notice > 0, page.onShareAppMessage().title === 'Tea at three?'];
+  };
+  const share = { id: 1, position: 'share', image_url: 'x.png', content: 'Tea at three?' };
+  const ads = { data: { hash_code: 1, shop_advertise: [share] } };
+  const notices = { data: { notice: [{ id: 1, content: 'Closed on Monday' }] } };
+  const nothing = { data: {} };
+  await open();
+  expect(await seenAt('3', notices, ads)).toEqual([3, true, true]);
+  expect(await seenAt('3', { none: true }, nothing)).toEqual([3, true, true]);
+  expect(await seenAt('4', { none: true }, nothing)).toEqual([4, false, false]);
+});
+
 test('a return refreshes the shop, and the menu only if that may have changed', async () => {
   const { record } = signIn();
   await open();
@@ -247,6 +269,11 @@ test('messages for a shop without a menu and for a busy server', async () => {
       1,
     ]);
   }
+  // The current shop stays, but its menu hasn't been loaded yet.
+  switches.answer({ path: closest, code: 1207 });
+  await open({ shopId: '3' });
+  expect([bags.shop.id, screen.queryAllByText(/Something went wrong/).length]).toEqual([81, 1]);
+
   // The shop has no menu any more, so the drinks in the bag can't be made.
   act(() =>
     runInAction(() => {

@@ -272,7 +272,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
           {products.length ? (
             <MenuProductList
               // A new shop's menu starts at the top.
-              key={shop.id}
+              key={menu.shopId}
               menu={menu.categories}
               products={products}
               soldOutList={menu.soldOutList}

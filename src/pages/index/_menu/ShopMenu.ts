@@ -35,7 +35,7 @@ const codes = {
   noShopInCity: 1206,
   opensSoon: 1125,
   noMenu: [1202, 1703],
-  /** The current shop stays in view, without a message. */
+  /** The current shop and its menu stay in view, without a message. */
   silent: [1207, 401],
 };
 /** Stands for errors that the app can't explain. */
@@ -85,7 +85,8 @@ export class ShopMenu {
   @observableRef accessor products: MenuSection[] = [];
   @observableRef accessor soldOutList: Record<number, MenuProductRow[]> = {};
   @observableRef accessor comboData: ComboCategory | null = null;
-  @observableRef accessor news: ShopNotices = {};
+  /** The notices, and the shop that they belong to. */
+  @observableRef accessor news: ShopNotices & { shopId?: number } = {};
   @observableRef accessor ads: ShopAd[] = [];
   @observableRef accessor viewProductsAds: ProductAdEntry[] = [];
   shared = { title: '', imageUrl: AppConfig.shareImgURL };
@@ -95,7 +96,8 @@ export class ShopMenu {
   /** Shop of the menu in view, what it was loaded for, and when (milliseconds). */
   @observableRef private accessor lastMenu = { shopId: 0, wanted: '', at: 0 };
   private menuHashCode: string | undefined;
-  private adsHash: unknown;
+  /** Shop and hash of the ads in view. */
+  private shownAds: { shopId?: number; hash?: unknown } = {};
   /** A page above the tabs was open, such as the checkout. Orders there can change the menu. */
   private wasCovered = false;
   /** Shop whose notices were requested during this load. */
@@ -119,16 +121,20 @@ export class ShopMenu {
     return `${this.asked} ${this.host.stores.user.getToken().token}`;
   }
 
+  /** Shop of the menu in view. */
+  @computed get shopId() {
+    return this.lastMenu.shopId;
+  }
+
   /** The menu in view is the wanted one, but couldn't be updated. */
   @computed get isOutOfDate() {
     if (!isLost(this.failure?.code) || !this.products.length) return false;
-    const { shopId, wanted } = this.lastMenu;
-    return shopId === this.bags.shop.id && wanted === this.wanted;
+    return this.shopId === this.bags.shop.id && this.lastMenu.wanted === this.wanted;
   }
 
   /** The shop has changed, and its own menu hasn't arrived yet. */
   @computed get isOfOtherShop() {
-    return !!this.products.length && this.lastMenu.shopId !== this.bags.shop.id;
+    return !!this.products.length && this.shopId !== this.bags.shop.id;
   }
 
   private get failure() {
@@ -311,6 +317,7 @@ export class ShopMenu {
     const before = this.shopFailure;
     const failure = isObstacle(answer) ? answer : anyFailure;
     this.shopFailure = this.curCityNoShop || isSilent ? undefined : failure;
+    if (isSilent && !this.products.length) this.emptiness = 'failed';
     if (!before || !this.shopFailure || this.isOutOfDate) return;
     const { common_reload_failed } = LangStore.getLang(this.host.stores.user.lang, 'index');
     void UiFeedback.showToast({ title: common_reload_failed ?? '' });
@@ -452,28 +459,31 @@ export class ShopMenu {
     else runInAction(change);
   }
 
+  // Notices and ads that can't be updated stay, unless they are another shop's.
+
   private async getNotices(shopId: number, isAwaited: () => boolean) {
     const { code, data } = await getStoreNotices({ shopId });
-    if (code !== 0 || !isAwaited()) return;
+    if (!isAwaited() || (code !== 0 && shopId === this.news.shopId)) return;
     this.show(() => {
-      this.news = data ?? {};
+      this.news = { ...data, shopId };
     });
   }
 
   private async getAds(shopId: number, isAwaited: () => boolean) {
-    const { code, data } = await getStoreAds({ shopId });
-    if (code !== 0 || !data?.shop_advertise || !isAwaited()) return;
-    if (data.hash_code === this.adsHash) return;
-    const ads = data.shop_advertise;
+    const { data } = await getStoreAds({ shopId });
+    const { hash_code: hash, shop_advertise } = data ?? {};
+    const isNew = shop_advertise && hash !== this.shownAds.hash;
+    if (!isAwaited() || (!isNew && shopId === this.shownAds.shopId)) return;
+    const ads = shop_advertise ?? [];
     const share = ads.findLast(({ position }) => position === 'share');
-    this.shared = {
-      title: share?.content ?? '',
-      imageUrl: share?.image_url ?? AppConfig.shareImgURL,
-    };
     this.show(() => {
-      this.adsHash = data.hash_code;
+      this.shownAds = { shopId, hash };
       this.ads = ads;
       this.viewProductsAds = sortAds(ads);
+      this.shared = {
+        title: share?.content ?? '',
+        imageUrl: share?.image_url ?? AppConfig.shareImgURL,
+      };
     });
   }
 }
