@@ -1,12 +1,12 @@
 import type { Shape } from '#/utils/shape';
 
 /**
- * Data that survives a reload, but ends with the browser tab. Phones have no reload, so nothing is
- * stored.
+ * Data that survives a reload, but ends with the browser tab, or when its customer changes. Phones
+ * have no reload, so nothing is stored.
  */
 export const tabMemory = {
   read: <T>(_key: string, _shape: Shape<T>): T | undefined => undefined,
   write(_key: string, _value: unknown) {},
-  /** Stores `value` when the page is unloaded, as it is at that time. */
-  keep(_key: string, _value: object) {},
+  /** Keeps a record that belongs to the open pages: a reload restores it together with them. */
+  keep<T extends object>(_key: string, _record: T, _shape: Shape<T>) {},
 };

@@ -1,4 +1,9 @@
-import type { GiftCardProduct, GivableGiftCard, ReceiveGiftResult } from '#/api/records/giftCard';
+import type {
+  GiftCardProduct,
+  GivableGiftCard,
+  ReceiveGiftResult,
+  SenderCodeResult,
+} from '#/api/records/giftCard';
 
 /** Initial state of the list of the customer's cards. */
 interface MyCards {
@@ -74,6 +79,8 @@ declare module '#/adapter/routePassParams' {
       | (GiftCardProduct & { shopId: number })
       | (GivableGiftCard & { isForm?: 'purchaseSucc' })
       | null;
+    /** What the customer has written to a friend, and the gift's code once it is created. */
+    letterToFriend?: { words: string; sealed?: SenderCodeResult } | null;
     acceptSuccData?: ReceiveGiftResult | null;
   }
 }

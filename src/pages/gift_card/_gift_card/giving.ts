@@ -12,12 +12,8 @@ import type { IEventName } from '#/config/analyticsEvents';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
-import { tabMemory } from '#/platform/tabMemory';
 import { stores } from '#/store/registry';
 import { giftCardTexts } from '#/texts/giftCard';
-
-/** Storage key for the words and the code of an unfinished gift. */
-export const letterToFriend = 'letterToFriend';
 
 type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
 
@@ -35,8 +31,7 @@ export function giveCard(
   event?: (typeof IEventName)[keyof typeof IEventName],
 ) {
   if (!card.cardNo) return;
-  RoutePassParams.getInstance().giftCardDetail = card;
-  tabMemory.write(letterToFriend, null);
+  Object.assign(RoutePassParams.getInstance(), { giftCardDetail: card, letterToFriend: null });
   Navigator.to(url(routes.sendGiftCard, opener));
   if (event) track(event, '', cardFacts(card));
 }

@@ -2,7 +2,7 @@ import { action, autorun, observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { RoutePassParams } from '#/adapter/routePassParams';
+import { handed, RoutePassParams } from '#/adapter/routePassParams';
 import { ShareApi } from '#/adapter/share';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { track } from '#/api/analytics';
@@ -23,26 +23,18 @@ import { EmptyList } from '#/kit/EmptyList';
 import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
-import { tabMemory } from '#/platform/tabMemory';
 import { giftCardTexts } from '#/texts/giftCard';
 import { oneceRunFunction, soon } from '#/utils/asyncUtil';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { CardLight } from '../_gift_card/CardLight';
-import { cardFacts, letterToFriend, takeBack, withdrawing } from '../_gift_card/giving';
+import { cardFacts, takeBack, withdrawing } from '../_gift_card/giving';
 import { Envelope } from './_index/Envelope';
 import { GiftMessageInput } from './_index/GiftMessageInput';
 import { giftLink } from './_index/share';
 
 type Gift = GivableGiftCard & { isForm?: 'purchaseSucc' };
-
-const gift = like<Gift>({ cardNo: '' });
-/** The unfinished gift from before a reload. */
-const letter = like<Partial<Letter>>({});
-interface Letter {
-  words: string;
-  sealed: SenderCodeResult;
-}
+type Letter = NonNullable<RoutePassParams['letterToFriend']>;
 
 /** Milliseconds that the messenger needs to open. */
 const untilSent = 500;
@@ -55,13 +47,14 @@ export default class SendGiftCardPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly handed = RoutePassParams.getInstance().giftCardDetail;
-  private readonly kept = tabMemory.read(letterToFriend, letter) ?? {};
-  @observableRef accessor card = gift(this.handed);
-  @observable accessor words = this.kept.words ?? '';
+  private readonly handed = handed('giftCardDetail', like<Gift>({ cardNo: '' }));
+  /** What was written before a reload. */
+  private readonly letter = handed('letterToFriend', like<Letter>({ words: '' }));
+  @observableRef accessor card = this.handed;
+  @observable accessor words = this.letter?.words ?? '';
   @observable accessor isSealing = false;
   /** The code of the gift, once it is created. */
-  @observableRef accessor sealed = this.kept.sealed;
+  @observableRef accessor sealed = this.letter?.sealed;
   /** The server may already have created a gift for this card. */
   private isOffered = !!this.sealed;
   private isSent = false;
@@ -77,14 +70,14 @@ export default class SendGiftCardPage extends Page<
     );
     const keep = autorun(() => {
       const { words, sealed } = this;
-      tabMemory.write(letterToFriend, { words, sealed });
+      RoutePassParams.getInstance().letterToFriend = { words, sealed };
     });
     this.listen({ remove: keep });
   }
 
   override componentWillUnmount() {
-    tabMemory.write(letterToFriend, null);
     const passed = RoutePassParams.getInstance();
+    passed.letterToFriend = null;
     if (passed.giftCardDetail === this.handed) passed.giftCardDetail = null;
     if (this.isOffered) this.tellOpener();
   }
