@@ -1,14 +1,5 @@
 import type { Page } from 'playwright-core';
-import {
-  button,
-  buyMug,
-  control,
-  logIn,
-  newPhone,
-  openAsMember,
-  openLink,
-  tapTwice,
-} from './app';
+import { button, buyMug, control, logIn, newPhone, openAsMember, openLink, tapTwice } from './app';
 
 test('goods that arrived broken go back, and their money comes back', async () => {
   const { page, errors, phone } = await openAsMember();

@@ -3,17 +3,16 @@ import { like, type Shape } from '#/utils/shape';
 import { memoryIn } from './browserMemory';
 
 const memory = memoryIn(() => sessionStorage);
+const shared = memoryIn(() => localStorage);
 
-/** Phones may close a tab in the background without another event. */
+/** Mobile browsers may close a hidden tab without another event. */
 function onLeave(run: () => void) {
   for (const event of ['visibilitychange', 'pagehide']) globalThis.addEventListener?.(event, run);
 }
 
 /** Who has left the tab, and on which page. */
 const leaving = () => ({
-  customerId:
-    memoryIn(() => localStorage).read(localStorageKeys.user, like<{ id: number }>({ id: 0 }))?.id ??
-    0,
+  customerId: shared.read(localStorageKeys.user, like<{ id: number }>({ id: 0 }))?.id ?? 0,
   address: globalThis.location?.href,
 });
 const left = memory.read('left', like<ReturnType<typeof leaving>>({ customerId: 0, address: '' }));
@@ -23,7 +22,7 @@ onLeave(() => memory.write('left', leaving()));
 if (left?.customerId && left.customerId !== leaving().customerId) memory.clear();
 const isReload = left?.address === leaving().address;
 
-/** Data that survives a reload, but ends with the browser tab, or when its customer changes. */
+/** Data that survives a reload, but ends with the browser tab. */
 export const tabMemory = {
   read: memory.read,
   write: memory.write,

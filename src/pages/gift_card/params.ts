@@ -5,6 +5,14 @@ import type {
   SenderCodeResult,
 } from '#/api/records/giftCard';
 
+/** A card that the customer is giving to a friend. */
+export interface GivenCard extends GivableGiftCard {
+  isForm?: 'purchaseSucc';
+  words?: string;
+  /** The code of the gift, once it is created. */
+  sealed?: SenderCodeResult;
+}
+
 /** Initial state of the list of the customer's cards. */
 interface MyCards {
   /** "1" shows the message that a card was added. */
@@ -75,12 +83,7 @@ declare module '#/adapter/routePassParams' {
     /** Cards of the theme to open. */
     giftCardsDetails?: GiftCardProduct[] | null;
     /** The card to buy or to give away. */
-    giftCardDetail?:
-      | (GiftCardProduct & { shopId: number })
-      | (GivableGiftCard & { isForm?: 'purchaseSucc' })
-      | null;
-    /** What the customer has written to a friend, and the gift's code once it is created. */
-    letterToFriend?: { words: string; sealed?: SenderCodeResult } | null;
+    giftCardDetail?: (GiftCardProduct & { shopId: number }) | GivenCard | null;
     acceptSuccData?: ReceiveGiftResult | null;
   }
 }

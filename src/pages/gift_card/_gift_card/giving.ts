@@ -14,6 +14,7 @@ import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import { stores } from '#/store/registry';
 import { giftCardTexts } from '#/texts/giftCard';
+import type { GivenCard } from '../params';
 
 type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
 
@@ -26,12 +27,12 @@ export const cardFacts = ({ cardNo, cardName, cardAmount }: Partial<GivableGiftC
 
 /** Opens the page where the customer gives a card to a friend. */
 export function giveCard(
-  card: GivableGiftCard & { isForm?: 'purchaseSucc' },
+  card: GivenCard,
   opener: Opener = {},
   event?: (typeof IEventName)[keyof typeof IEventName],
 ) {
   if (!card.cardNo) return;
-  Object.assign(RoutePassParams.getInstance(), { giftCardDetail: card, letterToFriend: null });
+  RoutePassParams.getInstance().giftCardDetail = { ...card };
   Navigator.to(url(routes.sendGiftCard, opener));
   if (event) track(event, '', cardFacts(card));
 }
