@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button, buyMug, control, openAsMember, openLink, tapTwice } from './app';
+import { button, buyMug, control, logIn, newPhone, openAsMember, openLink, tapTwice } from './app';
 
 test('goods that arrived broken go back, and their money comes back', async () => {
   const { page, errors, phone } = await openAsMember();
@@ -63,4 +63,33 @@ test('a refused refund that a link opened can be asked for again, and the new on
   expect(await ask(other)).not.toBe(refused);
   await button(other, '返回').click();
   await other.getByRole('tab').first().waitFor();
+});
+
+test('a reload keeps the goods of a refund, but the next customer sees nothing of them', async () => {
+  const { page, phone } = await openAsMember();
+  const no = await buyMug(page, phone);
+  await control(`orders/${no}`, { state: 'GOODS_DELIVERY' });
+  const order = `/pages/code/mall_order/index?orderNo=${no}`;
+  await openLink(page, order);
+  const left = await page.context().newPage();
+  await left.goto(new URL(order, page.url()).href);
+  for (const window of [page, left]) {
+    await button(window, '申请退款').click();
+    await window.getByText('退货退款').waitFor();
+    await window.reload();
+    await window.getByText('茶叶马克杯').waitFor();
+  }
+  const refund = page.url();
+  await left.goto(new URL('/control/calls', refund).href);
+
+  await openLink(page, '/pages/my/index');
+  await openLink(page, '/pages/setting/index');
+  await button(page, '退出登录').click();
+  await logIn(page, newPhone());
+  await openLink(page, refund);
+  await left.goBack();
+  for (const window of [page, left]) {
+    await window.waitForURL('**/pages/code/code');
+    await window.getByText('暂无进行中的订单').waitFor();
+  }
 });

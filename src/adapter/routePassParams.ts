@@ -1,8 +1,6 @@
 import { tabMemory } from '#/platform/tabMemory';
 import { like, type Shape } from '#/utils/shape';
 
-const memory = 'routePassParams';
-
 /** Choice for one part of a combo meal. */
 interface MatchedProduct {
   productId: number;
@@ -16,10 +14,9 @@ interface MatchedProduct {
  * declares its own in its params.ts, and reads them with `handed`.
  */
 export class RoutePassParams {
-  private static only?: RoutePassParams;
+  private static readonly only = new RoutePassParams();
 
   static getInstance() {
-    RoutePassParams.only ??= new RoutePassParams();
     return RoutePassParams.only;
   }
 
@@ -32,8 +29,7 @@ export class RoutePassParams {
   lastRemarks = '';
 
   constructor() {
-    Object.assign(this, tabMemory.read(memory, like<object>({})));
-    tabMemory.keep(memory, this);
+    tabMemory.keep('routePassParams', this, like({}));
   }
 
   forget() {
@@ -63,7 +59,10 @@ export class RoutePassParams {
 export const GetRoutePassParamSingleton = () => RoutePassParams.getInstance();
 
 /** What an earlier page has left, or undefined if the page can't use it. */
-export const handed = <Name extends keyof RoutePassParams>(
+export const handed = <
+  Name extends keyof RoutePassParams,
+  Handed extends NonNullable<RoutePassParams[Name]>,
+>(
   name: Name,
-  shape: Shape<NonNullable<RoutePassParams[Name]>>,
+  shape: Shape<Handed>,
 ) => shape(GetRoutePassParamSingleton()[name]);

@@ -16,4 +16,11 @@ export const memoryIn = (storage: () => Storage) => ({
       // The storage may be blocked or full.
     }
   },
+  clear() {
+    try {
+      storage().clear();
+    } catch {
+      // A blocked storage holds nothing.
+    }
+  },
 });

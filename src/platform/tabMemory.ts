@@ -7,6 +7,6 @@ import type { Shape } from '#/utils/shape';
 export const tabMemory = {
   read: <T>(_key: string, _shape: Shape<T>): T | undefined => undefined,
   write(_key: string, _value: unknown) {},
-  /** Stores `value` when the page is unloaded, as it is at that time. */
-  keep(_key: string, _value: object) {},
+  /** Restores a record after a reload, but not if the tab has opened another address. */
+  keep<T extends object>(_key: string, _record: T, _shape: Shape<T>) {},
 };

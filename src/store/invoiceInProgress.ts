@@ -53,14 +53,9 @@ const blank = () => ({
   successRoute: '',
 });
 
-type InProgress = ReturnType<typeof blank>;
-
-const memory = 'invoiceInProgress';
-
 /** The invoice being prepared. Its pages share it, and a reload keeps it. */
-export const InvoiceInProgress: InProgress =
-  tabMemory.read(memory, like<InProgress>(blank())) ?? blank();
-tabMemory.keep(memory, InvoiceInProgress);
+export const InvoiceInProgress = blank();
+tabMemory.keep('invoiceInProgress', InvoiceInProgress, like(blank()));
 
 /** Called when the customer changes. */
 export const forgetInvoice = () => void Object.assign(InvoiceInProgress, blank());

@@ -1,4 +1,17 @@
-import type { GiftCardProduct, GivableGiftCard, ReceiveGiftResult } from '#/api/records/giftCard';
+import type {
+  GiftCardProduct,
+  GivableGiftCard,
+  ReceiveGiftResult,
+  SenderCodeResult,
+} from '#/api/records/giftCard';
+
+/** A card that the customer is giving to a friend. */
+export interface GivenCard extends GivableGiftCard {
+  isForm?: 'purchaseSucc';
+  words?: string;
+  /** The code of the gift, once it is created. */
+  sealed?: SenderCodeResult;
+}
 
 /** Initial state of the list of the customer's cards. */
 interface MyCards {
@@ -70,10 +83,7 @@ declare module '#/adapter/routePassParams' {
     /** Cards of the theme to open. */
     giftCardsDetails?: GiftCardProduct[] | null;
     /** The card to buy or to give away. */
-    giftCardDetail?:
-      | (GiftCardProduct & { shopId: number })
-      | (GivableGiftCard & { isForm?: 'purchaseSucc' })
-      | null;
+    giftCardDetail?: (GiftCardProduct & { shopId: number }) | GivenCard | null;
     acceptSuccData?: ReceiveGiftResult | null;
   }
 }

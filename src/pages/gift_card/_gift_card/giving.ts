@@ -12,12 +12,9 @@ import type { IEventName } from '#/config/analyticsEvents';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
-import { tabMemory } from '#/platform/tabMemory';
 import { stores } from '#/store/registry';
 import { giftCardTexts } from '#/texts/giftCard';
-
-/** Storage key for the words and the code of an unfinished gift. */
-export const letterToFriend = 'letterToFriend';
+import type { GivenCard } from '../params';
 
 type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
 
@@ -30,13 +27,12 @@ export const cardFacts = ({ cardNo, cardName, cardAmount }: Partial<GivableGiftC
 
 /** Opens the page where the customer gives a card to a friend. */
 export function giveCard(
-  card: GivableGiftCard & { isForm?: 'purchaseSucc' },
+  card: GivenCard,
   opener: Opener = {},
   event?: (typeof IEventName)[keyof typeof IEventName],
 ) {
   if (!card.cardNo) return;
-  RoutePassParams.getInstance().giftCardDetail = card;
-  tabMemory.write(letterToFriend, null);
+  RoutePassParams.getInstance().giftCardDetail = { ...card };
   Navigator.to(url(routes.sendGiftCard, opener));
   if (event) track(event, '', cardFacts(card));
 }

@@ -2,7 +2,7 @@ import { action, observable } from 'mobx';
 import { askModal, tell } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
-import { RoutePassParams } from '#/adapter/routePassParams';
+import { handed } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
 import { type ApiResponse, asksForLogin, isBusy, readAs } from '#/api/client';
 import { getGiftCards } from '#/api/giftCard';
@@ -18,6 +18,7 @@ import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
 import { giftCardTexts } from '#/texts/giftCard';
+import { like } from '#/utils/shape';
 import { buyCard, lastCard, type Wanted } from '../_gift_card/shop/buyCard';
 import { CardOffer } from '../_gift_card/shop/CardOffer';
 
@@ -27,12 +28,12 @@ interface Offer {
   card?: GiftCardProduct;
 }
 
+const offered = like<GiftCardProduct & { shopId: number }>({ id: 0, shopId: 0, sku_list: [] });
+
 /** The card data from the previous page, to show until the server responds. */
 function handedOver(id?: string): Offer | undefined {
-  const card = RoutePassParams.getInstance().giftCardDetail;
-  return card && 'sku_list' in card && String(card.id) === id
-    ? { card, shopId: card.shopId }
-    : undefined;
+  const card = handed('giftCardDetail', offered);
+  return card && String(card.id) === id ? { card, shopId: card.shopId } : undefined;
 }
 
 const factsOf = ({ name, id, no }: GiftCardProduct, sku: GiftCardSku) => ({

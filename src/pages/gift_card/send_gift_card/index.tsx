@@ -2,13 +2,13 @@ import { action, autorun, observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { RoutePassParams } from '#/adapter/routePassParams';
+import { handed, RoutePassParams } from '#/adapter/routePassParams';
 import { ShareApi } from '#/adapter/share';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { track } from '#/api/analytics';
 import { asksForLogin, isBusy, isLost } from '#/api/client';
 import { getSenderCode, requestSenderCodeDetail } from '#/api/giftCard';
-import { type GivableGiftCard, type SenderCodeResult, unknownGift } from '#/api/records/giftCard';
+import { type SenderCodeResult, unknownGift } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { ownCardsPage } from '#/components/giftCard/entries';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
@@ -23,26 +23,16 @@ import { EmptyList } from '#/kit/EmptyList';
 import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
-import { tabMemory } from '#/platform/tabMemory';
 import { giftCardTexts } from '#/texts/giftCard';
 import { oneceRunFunction, soon } from '#/utils/asyncUtil';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { CardLight } from '../_gift_card/CardLight';
-import { cardFacts, letterToFriend, takeBack, withdrawing } from '../_gift_card/giving';
+import { cardFacts, takeBack, withdrawing } from '../_gift_card/giving';
+import type { GivenCard } from '../params';
 import { Envelope } from './_index/Envelope';
 import { GiftMessageInput } from './_index/GiftMessageInput';
 import { giftLink } from './_index/share';
-
-type Gift = GivableGiftCard & { isForm?: 'purchaseSucc' };
-
-const gift = like<Gift>({ cardNo: '' });
-/** The unfinished gift from before a reload. */
-const letter = like<Partial<Letter>>({});
-interface Letter {
-  words: string;
-  sealed: SenderCodeResult;
-}
 
 /** Milliseconds that the messenger needs to open. */
 const untilSent = 500;
@@ -55,13 +45,12 @@ export default class SendGiftCardPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly handed = RoutePassParams.getInstance().giftCardDetail;
-  private readonly kept = tabMemory.read(letterToFriend, letter) ?? {};
-  @observableRef accessor card = gift(this.handed);
-  @observable accessor words = this.kept.words ?? '';
+  private readonly handed = handed('giftCardDetail', like<GivenCard>({ cardNo: '' }));
+  @observableRef accessor card = this.handed;
+  @observable accessor words = this.handed?.words ?? '';
   @observable accessor isSealing = false;
   /** The code of the gift, once it is created. */
-  @observableRef accessor sealed = this.kept.sealed;
+  @observableRef accessor sealed = this.handed?.sealed;
   /** The server may already have created a gift for this card. */
   private isOffered = !!this.sealed;
   private isSent = false;
@@ -75,15 +64,15 @@ export default class SendGiftCardPage extends Page<
         this.words = '';
       }),
     );
+    // A reload restores them together with the card.
     const keep = autorun(() => {
       const { words, sealed } = this;
-      tabMemory.write(letterToFriend, { words, sealed });
+      if (this.handed) Object.assign(this.handed, { words, sealed });
     });
     this.listen({ remove: keep });
   }
 
   override componentWillUnmount() {
-    tabMemory.write(letterToFriend, null);
     const passed = RoutePassParams.getInstance();
     if (passed.giftCardDetail === this.handed) passed.giftCardDetail = null;
     if (this.isOffered) this.tellOpener();
@@ -96,7 +85,7 @@ export default class SendGiftCardPage extends Page<
   });
 
   /** Text that is sent if the customer writes nothing. */
-  private defaultMessage = ({ description }: Gift) =>
+  private defaultMessage = ({ description }: GivenCard) =>
     description || this.texts('vopp').vopp_card_default_remark || '';
 
   /** An earlier gift whose response was lost is cancelled first, because its link is unknown. */
@@ -105,7 +94,7 @@ export default class SendGiftCardPage extends Page<
     return getSenderCode({ cardNo, remark });
   }
 
-  private readonly seal = async (card: Gift): Promise<void> => {
+  private readonly seal = async (card: GivenCard): Promise<void> => {
     // A second tap may come before the finished gift is drawn.
     if (this.isSealing || this.sealed) return;
     const words = this.words || this.defaultMessage(card);
@@ -129,7 +118,7 @@ export default class SendGiftCardPage extends Page<
     tell(msg);
   };
 
-  private readonly open = async (card: Gift): Promise<void> => {
+  private readonly open = async (card: GivenCard): Promise<void> => {
     const texts = this.texts('vopp');
     const { code, msg } = await waiting(withdrawing(), takeBack(card.cardNo));
     if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.open(card));
@@ -144,7 +133,7 @@ export default class SendGiftCardPage extends Page<
   };
 
   /** Creates the gift again if another phone has cancelled it, or if it has expired. */
-  private async renew(card: Gift, { tradeNo }: SenderCodeResult) {
+  private async renew(card: GivenCard, { tradeNo }: SenderCodeResult) {
     const answer = await soon(requestSenderCodeDetail(tradeNo), undefined, patience);
     const isOpen = !answer?.data?.cardStatus && Number(answer?.code) !== unknownGift;
     if (isOpen || !this.isInView) return;
@@ -156,7 +145,7 @@ export default class SendGiftCardPage extends Page<
   }
 
   /** Runs once, no matter how often the button is tapped. */
-  private readonly send = oneceRunFunction(async (card: Gift) => {
+  private readonly send = oneceRunFunction(async (card: GivenCard) => {
     if (this.isSent) return;
     if (!(await WeChatSdk.isWXAppInstalled())) {
       return tell(giftCardTexts.noMessenger);
@@ -173,7 +162,7 @@ export default class SendGiftCardPage extends Page<
     this.after(untilSent, () => this.leave(card));
   });
 
-  private leave(card: Gift) {
+  private leave(card: GivenCard) {
     track(IEventName.VOPP_CARD_PRESENT, '', { presentTime_var: Date.now(), ...cardFacts(card) });
     if (!this.isInView) return;
     if (this.params.pageName === 'hostAgain') return Navigator.redirect(ownCardsPage(this.user));
@@ -183,7 +172,7 @@ export default class SendGiftCardPage extends Page<
     tell(this.texts('vopp').vopp_send_24_hours_tip, 3000);
   }
 
-  private renderLetter(card: Gift) {
+  private renderLetter(card: GivenCard) {
     const { cardName, cardAmount, cardImage, imagePath } = card;
     return (
       <>
