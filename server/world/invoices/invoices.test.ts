@@ -151,8 +151,8 @@ test('a refund invalidates the invoice, and the remaining orders get a new one',
   pass();
   const records = (await requestLogList()).data?.records;
   expect(records).toMatchObject([
-    { orderTotalMoney: '32', orderCount: 1 },
-    { orderTotalMoney: '64', orderCount: 2 },
+    { orderTotalMoney: 32, orderCount: 1 },
+    { orderTotalMoney: 64, orderCount: 2 },
   ]);
   expect(await latest()).toMatchObject({ status: 1, orders: [{ no: second.no }] });
   expect(world.textMessages).toHaveLength(3);
@@ -205,7 +205,7 @@ test('an invoice through the messenger needs permission, and can be requested ag
   const [{ id = '', orderCount = 0 } = {}] = (await fetchCompanyList()).data ?? [];
   expect(orderCount).toBe(2);
   const orders = (await fetchInvoiceOrders(1, 10, String(id))).data?.records;
-  expect(orders?.map(({ payment }) => payment)).toEqual(['32', '32']);
+  expect(orders?.map(({ payment }) => payment)).toEqual([32, 32]);
   const request = { invoiceType: 0, orderNumbers: nos.join(',') } as const;
   const open = async () => (await requestOpenInvoice(request)).data?.invoiceId ?? '';
   const [refused, cancelled, allowed] = [await open(), await open(), await open()];
