@@ -3,8 +3,9 @@ import { type ApiResponse, asksForLogin } from '#/api/client';
 import { reasonOf, refusalIn } from './reason';
 
 /**
- * Loads a single record and keeps track of errors and outdated data. `PagedRecords` does the same
- * for lists. `Answered` draws it; pages create one by `this.answerTo`.
+ * Loads a record or a short list, and keeps track of errors and outdated data. `PagedRecords` does
+ * the same for lists that load page by page. `Answered` draws it; pages create one by
+ * `this.answerTo`.
  */
 export class Answer<T, Question extends unknown[] = []> {
   /** Stays until a newer response to the same question arrives. */

@@ -1,4 +1,4 @@
-import { listIn, number, recordOf, text } from './shape';
+import { listFrom, number, recordOf, text } from './shape';
 
 interface Drink {
   id: number;
@@ -57,9 +57,9 @@ test.each<[string, unknown, object | undefined]>([
 
 test('a missing list is empty; a list without usable entries is undefined', () => {
   const names = recordOf<{ name: string }>({ name: '' }, 'name');
-  expect(listIn(null, names)).toEqual([]);
-  expect(listIn([{ name: '' }, { name: 'a' }], names)).toEqual([{ name: 'a' }]);
-  expect(listIn([{ name: '' }], names)).toBeUndefined();
-  expect(listIn({}, names)).toBeUndefined();
-  expect(listIn([1, 'b', null], text)).toEqual(['1', 'b']);
+  expect(listFrom(names)(null)).toEqual([]);
+  expect(listFrom(names)([{ name: '' }, { name: 'a' }])).toEqual([{ name: 'a' }]);
+  expect(listFrom(names)([{ name: '' }])).toBeUndefined();
+  expect(listFrom(names)({})).toBeUndefined();
+  expect(listFrom(text)([1, 'b', null])).toEqual(['1', 'b']);
 });

@@ -181,17 +181,13 @@ export const filledListOf =
   };
 
 /** Reads a list from the server: missing means empty, without a usable entry undefined. */
-export function listIn<T>(answer: unknown, entry: Shape<T>): T[] | undefined {
-  const sound = listOf(entry)(answer ?? []);
-  const isMistaken = sound?.length === 0 && (answer as unknown[] | undefined)?.length;
-  return isMistaken ? undefined : sound;
-}
-
-/** `listIn` as a `Shape`. */
 export const listFrom =
   <T>(entry: Shape<T>): Shape<T[]> =>
-  (sent) =>
-    listIn(sent, entry);
+  (sent) => {
+    const list = listOf(entry)(sent ?? []);
+    const isMistaken = list?.length === 0 && (sent as unknown[] | undefined)?.length;
+    return isMistaken ? undefined : list;
+  };
 
 /** Parses a stored JSON text; undefined if it is invalid. */
 export function parse<T>(text: string, shape: Shape<T>): T | undefined {
