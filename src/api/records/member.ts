@@ -1,4 +1,4 @@
-import { flag, listFrom, recordOf, type Shape } from '#/utils/shape';
+import { flag, listFrom, number, recordOf, type Shape } from '#/utils/shape';
 
 /** Member data, as sent by the server and stored on the phone. */
 export interface UserInfo {
@@ -99,8 +99,11 @@ export const storedUser: Shape<UserInfo> = (stored) => {
   return user && user.id >= 0 && Number.isInteger(user.id) ? user : undefined;
 };
 
-/** By which a service knows the customer. */
-export const identityIn = recordOf<{ id: number }>({ id: 0 }, 'id');
+/** By which a service knows the customer. Guests have none, or 0. */
+export const identityIn = recordOf<{ id: number }>(
+  { id: (sent) => number(sent) || undefined },
+  'id',
+);
 
 export interface ProfileForm {
   nickname: string;
