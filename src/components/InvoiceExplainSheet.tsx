@@ -14,7 +14,7 @@ export const InvoiceExplainSheet = observer(({ onClose }: { onClose: () => void 
       <Text style={styles.text}>{texts.take_invoice_ex1}</Text>
       <Text style={styles.text}>{texts.take_invoice_ex2}</Text>
       <Text style={styles.text}>{texts.take_invoice_ex3}</Text>
-      <Button kind="gold" size="medium" text={texts.common_i_know} onPress={onClose} />
+      <Button size="medium" text={texts.common_i_know} onPress={onClose} />
     </PopUp>
   );
 });

@@ -8,9 +8,9 @@ interface Props {
   text?: string;
   /**
    * "main" is for the page's purpose, and each page has only one. "second" is for alternatives,
-   * "quiet" for rarely used ones. "gold" replaces "main" in the brand's own messages and offers.
+   * "quiet" for rarely used ones.
    */
-  kind?: 'main' | 'gold' | 'second' | 'quiet';
+  kind?: 'main' | 'second' | 'quiet';
   /** "large" at the foot of a page or sheet, "medium" within content, "small" in a row. */
   size?: 'large' | 'medium' | 'small';
   disabled?: boolean;
@@ -77,11 +77,9 @@ const styles = createStyles({
   medium: { minHeight: 40, paddingVertical: 4, paddingHorizontal: 20, borderRadius: 8 },
   small: { minHeight: 30, paddingVertical: 2, paddingHorizontal: 12, borderRadius: 6 },
   main: { backgroundColor: colors.ink },
-  gold: { backgroundColor: colors.gold },
   second: { borderColor: colors.ink },
   quiet: {},
   mainOff: { backgroundColor: colors.disabled },
-  goldOff: { backgroundColor: '#F3E4D3' },
   secondOff: { borderColor: colors.disabled },
   quietOff: {},
   text: { ...type.item, flexShrink: 1, textAlign: 'center' },

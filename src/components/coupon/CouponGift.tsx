@@ -58,7 +58,6 @@ export const CouponGift = observer((props: Props) => {
       </ScrollView>
       {action && (
         <Button
-          kind="gold"
           text={action.text}
           // The label marks it as another button once it has another action, for double taps.
           aria-label={action.text}

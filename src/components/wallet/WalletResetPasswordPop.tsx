@@ -65,7 +65,7 @@ export const WalletResetPasswordPop = observer((props: Props) => {
         {walletTexts.securityTitle}
       </Text>
       <Text style={styles.text}>{walletTexts.securityText}</Text>
-      <Button kind="gold" text={walletTexts.securityReset} onPress={reset} />
+      <Button text={walletTexts.securityReset} onPress={reset} />
     </Box>
   );
 });

@@ -1,14 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
-import { colors } from '#/config/colors';
 import { Button } from '#/kit/Button';
 
 interface Props {
   name?: string | (() => string | undefined);
   borderColor?: string;
   color?: string;
-  /** Fills the button with `color`, so that it stands out from the others. */
+  /** Fills the button, so that it stands out from the others. */
   isMain?: boolean;
   /** "contact" opens the customer service chat and calls `onClick` once it is open. */
   openType?: 'contact';
@@ -19,14 +18,13 @@ interface Props {
 export const OrderButton = observer((props: Props) => {
   const { name, borderColor = '#E9E9E9', color = '#6F6F6F', isMain = false, style } = props;
   const { openType, onClick } = props;
-  const look = isMain ? { borderColor: color, backgroundColor: color } : { borderColor };
   const button = (
     <Button
-      kind="second"
+      kind={isMain ? 'main' : 'second'}
       size="small"
       text={typeof name === 'function' ? name() : name}
-      color={isMain ? colors.ink : color}
-      style={[look, style]}
+      color={isMain ? undefined : color}
+      style={[!isMain && { borderColor }, style]}
       onPress={() => onClick?.()}
     />
   );

@@ -27,7 +27,7 @@ export const PictureNotice = observer(({ picture, title, text, onClose }: Props)
         </Text>
       )}
       <Text style={styles.text}>{text}</Text>
-      <Button kind="gold" text={texts.take_i_know} style={styles.button} onPress={onClose} />
+      <Button text={texts.take_i_know} style={styles.button} onPress={onClose} />
     </Box>
   );
 });

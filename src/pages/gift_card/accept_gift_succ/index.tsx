@@ -66,7 +66,6 @@ export default class AcceptGiftSuccessPage extends Page {
         </Text>
         <Text style={styles.text}>{texts.vopp_card_receive_tip_text}</Text>
         <Button
-          kind="gold"
           text={texts.vopp_card_exchange_view}
           style={styles.button}
           onPress={() => void this.seeCards()}

@@ -133,7 +133,7 @@ export default class GiftRecordPage extends Page {
             {this.pane(this.received, this.receivedRow)}
             {this.received.records.length > 0 && (
               <Foot>
-                <Button kind="gold" text={texts.vopp_card_me_want_to_send} onPress={this.giveOne} />
+                <Button text={texts.vopp_card_me_want_to_send} onPress={this.giveOne} />
               </Foot>
             )}
           </View>

@@ -126,7 +126,7 @@ export default class GiftCardDetailPage extends Page<
       note: `${faceValue(card.cardAmount)} · ${texts.vopp_card_valid_period} ${card.expiredTime.slice(0, 10)}`,
       buttons: [
         { kind: 'second', text: texts.vopp_card_wait_to_send, onPress: this.giveLater },
-        { kind: 'gold', text: texts.vopp_card_to_send_friend, onPress: () => this.giveNow(card) },
+        { text: texts.vopp_card_to_send_friend, onPress: () => this.giveNow(card) },
       ],
     };
   }

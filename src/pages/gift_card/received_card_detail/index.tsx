@@ -31,7 +31,7 @@ const views: Partial<Record<number, View>> = {
   [R_UNACTIVE]: (gift, texts) => ({
     rows: [{ label: texts.vopp_card_active_valid_preiod, value: gift.activeValidPeriod }],
     buttons: gift.giftButton
-      ? [{ kind: 'gold', text: texts.vopp_card_send_other, onPress: () => giveCard(gift) }]
+      ? [{ text: texts.vopp_card_send_other, onPress: () => giveCard(gift) }]
       : undefined,
   }),
   [R_ACTIVED]: (gift, texts) => ({

@@ -193,7 +193,6 @@ export default class SendGiftCardPage extends Page<
         </ScrollView>
         <Foot>
           <Button
-            kind="gold"
             text={giftCardTexts.blessingDone}
             isAtWork={this.isSealing}
             onPress={() => void this.seal(card)}

@@ -80,7 +80,7 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
           }}
         />
       </Text>
-      <Button kind="gold" text={texts.common_agree} onPress={agree} />
+      <Button text={texts.common_agree} onPress={agree} />
       <Button kind="quiet" text={texts.common_disagree} onPress={refuse} />
     </Box>
   );

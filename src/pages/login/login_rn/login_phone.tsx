@@ -146,6 +146,6 @@ const styles = createStyles({
     borderRadius: 30,
     backgroundColor: colors.disabled,
   },
-  ready: { backgroundColor: colors.gold },
+  ready: { backgroundColor: colors.ink },
   arrow: { width: 26, height: 26 },
 });

@@ -223,7 +223,6 @@ export default class PointsMallConfirmExchangePage extends Page {
             <Text style={textStyles.heading}>{score}</Text>
           </View>
           <Button
-            kind="gold"
             style={styles.button}
             text={texts.mall_immediately_exchange}
             disabled={!!refusal}

@@ -121,17 +121,11 @@ export default class OpenNebbixPage extends Page {
               onSelect={(method) => void this.buy(offer, method)}
             >
               {(open) => (
-                <Button
-                  kind="gold"
-                  text={memberTexts.nebbixPay}
-                  style={styles.button}
-                  onPress={open}
-                />
+                <Button text={memberTexts.nebbixPay} style={styles.button} onPress={open} />
               )}
             </PaymentWay>
           ) : (
             <Button
-              kind="gold"
               disabled
               text={
                 expireTime

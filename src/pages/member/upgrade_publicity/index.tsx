@@ -99,11 +99,7 @@ export default class BenefitUpgradePage extends Page {
   private renderBar() {
     if (!this.isPaid) {
       return (
-        <Button
-          kind="gold"
-          text={memberTexts.upgradeJoin}
-          onPress={() => Navigator.to(routes.openNebbix)}
-        />
+        <Button text={memberTexts.upgradeJoin} onPress={() => Navigator.to(routes.openNebbix)} />
       );
     }
     if (this.user.userInfo.upgrade) {
@@ -111,7 +107,7 @@ export default class BenefitUpgradePage extends Page {
     }
     return (
       <>
-        <Button kind="gold" text={memberTexts.upgradeNow} onPress={this.upgrade} />
+        <Button text={memberTexts.upgradeNow} onPress={this.upgrade} />
         <NebbixAgreement
           text={memberTexts.upgradeAgree}
           hasAgreed={this.hasAgreed}

@@ -132,7 +132,6 @@ const CardChoice = observer(({ card, take, restsUntil }: ChoiceProps) => {
           </Text>
         )}
         <Button
-          kind="gold"
           text={wayText()}
           disabled={isGone || secondsToRest > 0}
           isAtWork={isAtWork}

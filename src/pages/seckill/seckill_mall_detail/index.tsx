@@ -107,9 +107,7 @@ export default class SeckillMallDetailPage extends Page<
             onPress={() => void this.cancel(order)}
           />
           <PayWonOrder asksFirst order={won} onEnd={this.refresh}>
-            {(choose) => (
-              <Button kind="gold" size="medium" text={seckillTexts.payNow} onPress={choose} />
-            )}
+            {(choose) => <Button size="medium" text={seckillTexts.payNow} onPress={choose} />}
           </PayWonOrder>
         </View>
       </DetailCard>

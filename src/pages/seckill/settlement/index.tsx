@@ -87,7 +87,7 @@ export default class SeckillSettlementPage extends Page<
     const won = { orderNo: this.orderNo, productType: SeckillProductType.giftCard, amount };
     const status = statusOf(order);
     if (status === FAIL && !order.orderWaitTime) {
-      return <Button kind="gold" disabled text={seckillTexts.payLate} />;
+      return <Button disabled text={seckillTexts.payLate} />;
     }
     if (status !== WAIT_PAY) {
       return <WayOn order={won} isPaid={status === SUCCESS} activityNo={activityNo} />;
@@ -97,7 +97,7 @@ export default class SeckillSettlementPage extends Page<
     });
     return (
       <PayWonOrder order={won} onEnd={this.refresh}>
-        {(choose) => <Button kind="gold" text={text} onPress={choose} />}
+        {(choose) => <Button text={text} onPress={choose} />}
       </PayWonOrder>
     );
   }

@@ -144,7 +144,6 @@ export default class WalletRechargePage extends Page<Params> {
       <Foot style={styles.bar}>
         <Text style={styles.total}>{moneyOfFen(this.chosen?.chargeAmount ?? 0)}</Text>
         <Button
-          kind="gold"
           text={this.texts('wallet').wallet_recharge}
           style={styles.button}
           onPress={this.recharge}

@@ -100,7 +100,7 @@ const WaitingCard = observer(({ card }: CardProps) => {
         )}
         {giftButton && (
           <Button
-            kind={isOffered ? 'second' : 'gold'}
+            kind={isOffered ? 'second' : 'main'}
             size="medium"
             text={isOffered ? texts.vopp_card_cancel_giving : texts.vopp_card_go_to_send}
             style={styles.button}

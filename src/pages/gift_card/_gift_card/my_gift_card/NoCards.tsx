@@ -18,7 +18,6 @@ export const NoCards = observer(({ buy = openShop }: { buy?: () => void }) => {
     <EmptyList picture="/img/my/img_giftcard_empty.png" text={texts.vopp_card_empty}>
       {user.isShowGiftCardPurchase !== false && (
         <Button
-          kind="gold"
           size="medium"
           text={texts.vopp_card_empty_btn_txt}
           style={styles.buy}

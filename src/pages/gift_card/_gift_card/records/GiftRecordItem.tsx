@@ -45,7 +45,7 @@ export const GiftRecordItem = (props: GiftRecordRowConfig) => {
       {buttons && (
         <View style={styles.buttons}>
           {buttons.map(({ isMain, ...button }) => (
-            <Button key={button.text} {...button} size="small" kind={isMain ? 'gold' : 'second'} />
+            <Button key={button.text} {...button} size="small" kind={isMain ? 'main' : 'second'} />
           ))}
         </View>
       )}

@@ -83,7 +83,6 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
       </Blocks>
       <Foot>
         <Button
-          kind="gold"
           text={buttonText}
           disabled={!canBuy || !isSold}
           isAtWork={isBuying}

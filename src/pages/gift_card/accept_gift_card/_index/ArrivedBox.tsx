@@ -45,7 +45,6 @@ export const ArrivedBox = observer(({ card, isAbroad, onClose }: Props) => {
         {isAbroad && `\n${giftCardTexts.giftForMainland}`}
       </Text>
       <Button
-        kind="gold"
         text={isAbroad ? texts.common_know : giftCardTexts.giftDrink}
         onPress={() => {
           onClose();

@@ -89,7 +89,6 @@ const Present = observer(({ gift, isMine, isMissed, onTake, onSeeMine }: Props) 
             </>
           ) : (
             <Button
-              kind="gold"
               text={isMine ? giftCardTexts.giftSeeMine : giftCardTexts.giftTake}
               style={styles.button}
               onPress={isMine ? onSeeMine : onTake}

@@ -75,7 +75,6 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
         {!!remark && <Text style={styles.words}>{remark}</Text>}
         {isTaken && (
           <Button
-            kind="gold"
             text={giftCardTexts.giftSendHappily}
             style={styles.button}
             onPress={() => Navigator.to(cardShopPage(user))}
@@ -83,7 +82,6 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
         )}
         {isBack && (
           <Button
-            kind="gold"
             text={giftCardTexts.giftSendAgain}
             style={styles.button}
             onPress={() => giveAgain(gift)}

@@ -37,7 +37,7 @@ export const Envelope = observer(({ card, onOpen, onSend }: Props) => {
         {cardName}
       </Text>
       <Text style={styles.text}>{giftCardTexts.sealed}</Text>
-      <Button kind="gold" text={giftCardTexts.toFriend} onPress={onSend} />
+      <Button text={giftCardTexts.toFriend} onPress={onSend} />
     </Box>
   );
 });

@@ -77,7 +77,7 @@ export const PayGoods = observer((props: Props) => {
         {children}
       </View>
       <Button
-        kind={isShort ? 'second' : 'gold'}
+        kind={isShort ? 'second' : 'main'}
         disabled={buttonDisable}
         text={buttonText}
         style={styles.button}

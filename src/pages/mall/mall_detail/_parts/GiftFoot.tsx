@@ -14,7 +14,7 @@ export const GiftFoot = observer(({ view, onPress }: { view: GiftView; onPress: 
     : texts.mall_detail_exchange_now;
   return (
     <Foot>
-      <Button kind="gold" text={obstacle ?? way} disabled={!!obstacle} onPress={onPress} />
+      <Button text={obstacle ?? way} disabled={!!obstacle} onPress={onPress} />
     </Foot>
   );
 });

@@ -57,7 +57,6 @@ export const GoodsBar = observer(({ goods, isDelivered, buy }: Props) => {
   const obstacle = obstacles.find(({ isThere }) => isThere);
 
   const atOnce = {
-    kind: 'gold' as const,
     text: isSeckill ? goodsTexts.saleNow : texts.mall_fusion_purchase_now,
     onPress: () => buy(true),
   };

@@ -78,7 +78,6 @@ export const MissionFullGift = observer(({ group, onReceive }: Props) => {
               </Text>
             ) : (
               <Button
-                kind="gold"
                 size="medium"
                 text={texts.mission_center_full_gift_receive1}
                 style={styles.button}

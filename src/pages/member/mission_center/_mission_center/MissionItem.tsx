@@ -41,7 +41,6 @@ export const MissionItem = observer(({ item, onGo, onReceive }: Props) => {
     }
     return (
       <Button
-        kind="gold"
         size="small"
         text={
           lv3 === checkIn ? texts.mission_center_item_checkin : texts.mission_center_item_receive

@@ -262,7 +262,6 @@ export default class ThemePreviewPage extends Page<Params> {
           {labelText(texts.theme_current_cover, this.status(cover, userLevel))}
         </Text>
         <Button
-          kind="gold"
           size="medium"
           text={costsPoints(cover) ? texts.theme_exchange_use : texts.theme_immediately_use}
           disabled={needsUpgrade(cover, userLevel)}

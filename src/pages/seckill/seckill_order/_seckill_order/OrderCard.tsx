@@ -126,7 +126,7 @@ const CardButtons = observer(({ order, onChange }: Pick<Props, 'order' | 'onChan
           open={Navigator.to}
           onEnd={onChange}
         >
-          {(choose) => <Button kind="gold" size="small" text={take_pay_order} onPress={choose} />}
+          {(choose) => <Button size="small" text={take_pay_order} onPress={choose} />}
         </PayWonOrder>
       )}
     </View>

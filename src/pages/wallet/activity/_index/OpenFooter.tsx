@@ -63,12 +63,7 @@ export const OpenFooter = observer(({ isRaised, isCheck, onCheck, onOpen }: Prop
           />
         </Text>
       </View>
-      <Button
-        kind="gold"
-        aria-disabled={!isCheck}
-        text={texts.wallet_open_wallet}
-        onPress={onOpen}
-      />
+      <Button aria-disabled={!isCheck} text={texts.wallet_open_wallet} onPress={onOpen} />
     </Animated.View>
   );
 });
