@@ -46,7 +46,7 @@ test('what moves away under the finger is pressed all the same, and what the fin
 
 test('an English browser meets an English app, with a shop nearby', async () => {
   const { page, errors } = await openApp('/', { locale: 'en-GB' });
-  await page.getByRole('tab', { name: 'Order', exact: true }).click();
+  await page.getByRole('tab', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'Orchard Road' }).waitFor();
   await page.getByText(/^\d+m away$/).waitFor();
   expect(await page.locator('html').getAttribute('lang')).toBe('en-US');
@@ -133,7 +133,7 @@ test.each(Object.entries(memories))('the menu opens with a memory that is %s', a
       opened.addInitScript(spoil, [...Object.values(localStorageKeys), 'langPack_prod_en-US']),
   });
   await button(page, /^Agree/).click();
-  await page.getByRole('tab', { name: 'Order', exact: true }).click();
+  await page.getByRole('tab', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'Orchard Road' }).waitFor();
   await page.getByText(/^\$\d/).first().waitFor();
   expect(errors).toEqual([]);
@@ -160,7 +160,7 @@ test('a first start on 2G leads to the menu, although no texts can be downloaded
       await opened.route('**/lang/**', () => {});
     },
   });
-  await page.getByRole('tab', { name: 'Order', exact: true }).click();
+  await page.getByRole('tab', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'Orchard Road' }).waitFor();
   await page.getByText(/^\$\d/).first().waitFor();
   expect(errors).toEqual([]);

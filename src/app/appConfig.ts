@@ -1,3 +1,4 @@
+import { colors } from '#/config/colors';
 import type { AppSetup } from '#/framework/setup';
 import type { TabItem } from '#/framework/tabBarState';
 
@@ -42,7 +43,7 @@ export const appearance: Pick<AppSetup, 'window' | 'tabBar'> = {
     navigationBarTextStyle: 'black',
   },
   tabBar: {
-    color: '#BFBDBC',
+    color: colors.quiet,
     selectedColor: '#000',
     borderStyle: 'black',
     backgroundColor: '#F7F7F7',

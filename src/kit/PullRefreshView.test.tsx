@@ -1,5 +1,5 @@
-import { act, render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { ScrollView, Text } from 'react-native';
 import { drag } from '#/testing/drag';
 import { PullRefreshView } from './PullRefreshView';
 
@@ -28,4 +28,22 @@ test.each([
   expect(head()).toHaveTextContent(refreshes ? 'busy' : taken ? 'done' : 'pull');
   act(() => jest.advanceTimersByTime(3000));
   expect(head()).toHaveTextContent(taken ? 'done' : 'pull');
+});
+
+test('content that is too long for its place scrolls, and leaves pulling to the phone', () => {
+  const refresh = jest.fn();
+  render(
+    <PullRefreshView onRefreshing={refresh}>
+      <Text>content</Text>
+    </PullRefreshView>,
+  );
+  const list = screen.UNSAFE_getByType(ScrollView);
+  fireEvent(list, 'layout', { nativeEvent: { layout: { height: 600 } } });
+  fireEvent(list, 'contentSizeChange', 375, 600);
+  expect(list.props.scrollEnabled).toBe(false);
+  fireEvent(list, 'contentSizeChange', 375, 900);
+  expect(list.props.scrollEnabled).toBe(true);
+  expect(drag(screen.getByText('content'), 0, 330)).toBe(false);
+  list.props.refreshControl.props.onRefresh();
+  expect(refresh).toHaveBeenCalledTimes(1);
 });

@@ -1,6 +1,16 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, Platform, StyleSheet, Text, View } from 'react-native';
+import {
+  Animated,
+  Platform,
+  RefreshControl,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getSrc } from '#/adapter/imageUtil';
+import { colors } from '#/config/colors';
 import { useDrag } from '#/platform/drag';
 import { PlainImage } from '#/platform/PlainImage';
 import { type } from './type';
@@ -25,12 +35,16 @@ interface Props {
   children?: ReactNode;
 }
 
-const useNativeDriver = Platform.OS !== 'web';
+const isWeb = Platform.OS === 'web';
+const useNativeDriver = !isWeb;
 
 /** The further the finger moves, the less the content follows. */
 const damped = (distance: number) => 0.5 * distance * (1 - Math.min(distance, 1000) / 2000);
 
-/** Content that refreshes when pulled down. Horizontal swipes reach its children. */
+/**
+ * Content that refreshes when pulled down, and scrolls if it is longer than its place. Horizontal
+ * swipes reach its children.
+ */
 export function PullRefreshView({
   pullImg = getSrc('/img/common/refresh_ready.gif', -1),
   readyImg = getSrc('/img/common/refresh_finish.png', -1),
@@ -62,6 +76,15 @@ export function PullRefreshView({
     Animated.timing(offset, { toValue: 0, duration: 200, useNativeDriver }).start();
   };
 
+  const [place, setPlace] = useState(0);
+  const [length, setLength] = useState(0);
+  const scrolls = place > 0 && length > place + 1;
+  const scrolled = useRef(0);
+  const veil = useRef(new Animated.Value(0)).current;
+  const { top } = useSafeAreaInsets();
+  /** Phones don't pass on the drags of a list that scrolls, but it can refresh by itself. */
+  const isPulledByPhone = scrolls && !isWeb;
+
   const latest = useRef(goBack);
   latest.current = goBack;
   useEffect(() => {
@@ -74,7 +97,7 @@ export function PullRefreshView({
     vertical: true,
     wants: (distance) => {
       way.before = distance;
-      return distance > 0;
+      return distance > 0 && scrolled.current <= 0 && !isPulledByPhone;
     },
     onStart: () => follow(way.before),
     onMove: (distance) => follow(way.before + distance),
@@ -109,7 +132,27 @@ export function PullRefreshView({
           handlers.onResponderTerminate?.(event);
         }}
       >
-        {children}
+        <ScrollView
+          scrollEnabled={scrolls}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={styles.content}
+          refreshControl={
+            isWeb ? undefined : (
+              <RefreshControl enabled={scrolls} refreshing={false} onRefresh={onRefreshing} />
+            )
+          }
+          scrollEventThrottle={16}
+          onScroll={({ nativeEvent }) => {
+            scrolled.current = nativeEvent.contentOffset.y;
+            veil.setValue(Math.max(0, Math.min(1, scrolled.current / 120)));
+          }}
+          onLayout={({ nativeEvent }) => setPlace(nativeEvent.layout.height)}
+          onContentSizeChange={(_, height) => setLength(height)}
+        >
+          {children}
+        </ScrollView>
+        {/* Keeps the phone's status bar readable above the texts that scroll below it. */}
+        <Animated.View style={[styles.veil, { height: top, opacity: veil }]} />
       </View>
     </Animated.View>
   );
@@ -117,6 +160,15 @@ export function PullRefreshView({
 
 const styles = StyleSheet.create({
   view: { flex: 1 },
+  content: { flexGrow: 1 },
+  veil: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    backgroundColor: colors.ground,
+    pointerEvents: 'none',
+  },
   head: {
     position: 'absolute',
     left: 0,

@@ -82,7 +82,8 @@ export function useDrag(drag: Drag) {
     if (Platform.OS !== 'web') return;
     const element = ref.current as unknown as HTMLElement;
     const tap = () => latest.current.onTap?.();
-    return keepFromBrowser(element, vertical, dragged, tap);
+    const wants = (distance: number) => latest.current.wants(distance);
+    return keepFromBrowser(element, vertical ? wants : undefined, dragged, tap);
   }, [vertical]);
 
   return { ref, handlers };
@@ -90,11 +91,11 @@ export function useDrag(drag: Drag) {
 
 /**
  * Keeps a browser from scrolling during a drag, and from treating the end of a mouse drag as a
- * click.
+ * click. `wantsDown` is given for vertical drags: the browser scrolls with those that aren't wanted.
  */
 function keepFromBrowser(
   element: HTMLElement,
-  vertical: boolean,
+  wantsDown: ((distance: number) => boolean) | undefined,
   dragged: { current: boolean },
   onTap: () => void,
 ) {
@@ -105,8 +106,10 @@ function keepFromBrowser(
   const onTouchMove = (event: TouchEvent) => {
     const [touch] = event.touches;
     if (!touch || !event.cancelable) return;
-    const sideways = Math.abs(touch.clientX - start.x) > Math.abs(touch.clientY - start.y);
-    if (dragged.current || sideways !== vertical) event.preventDefault();
+    const down = touch.clientY - start.y;
+    const sideways = Math.abs(touch.clientX - start.x) > Math.abs(down);
+    const isWanted = () => (wantsDown ? !sideways && wantsDown(down) : sideways);
+    if (dragged.current || isWanted()) event.preventDefault();
   };
   const onClick = (event: MouseEvent) => {
     if (dragged.current) event.stopPropagation();

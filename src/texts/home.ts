@@ -1,11 +1,11 @@
 import { ownTexts } from './ownTexts';
 
 export const homeTexts = ownTexts({
-  deliveryAtCheckout: {
-    'zh-CN': '请先选饮品，可外送的门店会在结算时提供外卖',
-    'zh-HK': '請先選飲品，設外送的店舖可在結算時選擇外送',
-    'en-US': 'Choose your drinks first. Shops that deliver offer it at checkout',
-    'ja-JP': '先にドリンクをお選びください。配達できる店舗では、お会計時にデリバリーを選べます',
+  notOffered: {
+    'zh-CN': '本地区暂未开放',
+    'zh-HK': '本地區暫未提供',
+    'en-US': 'Not in your region yet',
+    'ja-JP': 'この地域では未対応です',
   },
   scan: {
     'zh-CN': '扫一扫',

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { DeliveryAddress } from '#/api/records/address';
 import { localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
@@ -137,7 +138,7 @@ test('without the server the page shows its last content, or the app’s own', a
   const second = await showHome();
   expect(second.bannerList).toMatchObject([{ id: 5 }]);
   for (const name of ['Pick me up', 'DELIVERY']) screen.getByRole('button', { name });
-  expect(second.isMainland).toBe(false);
+  expect(screen.queryByText(/My points/)).toBeNull();
 });
 
 test('what got no answer comes once the phone is connected again, and nothing else is asked', async () => {
@@ -237,12 +238,12 @@ test('changing the language changes the texts of the tiles, even without the ser
   screen.getByText('並ばずに受け取り');
 });
 
-const notOpen = 'Not available in your region yet';
-const later = 'Choose your drinks first. Shops that deliver offer it at checkout';
+const closed = 'Not available in your region yet';
+const addresses = `to ${routes.shoppingAddress}?isShowUselessAddress=0`;
 test.each([
   {
     simCountry: 'cn',
-    Delivery: `to ${routes.shoppingAddress}?isShowUselessAddress=0`,
+    Delivery: addresses,
     Store: `tab ${routes.mallFusion}`,
     Business: `to ${routes.landingPage}?id=16`,
     'Gift cards': `to ${routes.giftCard}`,
@@ -250,18 +251,26 @@ test.each([
   {
     simCountry: 'hk',
     position: hongKong,
-    Delivery: later,
-    Store: notOpen,
+    Delivery: addresses,
+    Store: closed,
     Business: `to ${routes.landingPage}?id=53`,
-    'Gift cards': notOpen,
+    'Gift cards': closed,
   },
   {
     simCountry: 'sg',
     position: singapore,
-    Delivery: later,
-    Store: notOpen,
-    Business: notOpen,
-    'Gift cards': notOpen,
+    Delivery: addresses,
+    Store: closed,
+    Business: closed,
+    'Gift cards': closed,
+  },
+  {
+    simCountry: 'mo',
+    position: hongKong,
+    Delivery: closed,
+    Store: closed,
+    Business: `to ${routes.landingPage}?id=9`,
+    'Gift cards': closed,
   },
 ])('what is open in $simCountry', async ({ simCountry, position, ...tiles }) => {
   phone.set({ simCountry, ...(position && { position }) });
@@ -270,13 +279,24 @@ test.each([
   await showHome();
   expect(screen.queryAllByText(/My points/)).toHaveLength(simCountry === 'cn' ? 1 : 0);
   for (const [tile, expected] of Object.entries(tiles)) {
-    await press(tile);
-    if ([notOpen, later].includes(expected)) screen.getByText(expected);
+    const isClosed = expected === closed;
+    await press(isClosed ? `${tile}, Not in your region yet` : tile);
+    if (isClosed) screen.getByText(closed);
     else expect(opened.pop()).toBe(expected);
+    act(hideToast);
   }
   expect(opened).toEqual([]);
 
   await press('Group order');
   expect(opened).toEqual([`reset ${routes.menu}?partyOrder=auto`]);
   expect(stores.user.autoPartyOrder).toBe(true);
+});
+
+test('pickup opens the menu for pickup, also after a delivery', async () => {
+  const opened = noteOpened();
+  stores.shoppingBagStore.setTakeoutAddress({ id: 5 } as DeliveryAddress);
+  await showHome();
+  await press('Pickup');
+  expect(opened).toEqual([`tab ${routes.menu}`]);
+  expect(stores.shoppingBagStore.takeoutAddress).toBeNull();
 });

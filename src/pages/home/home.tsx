@@ -13,10 +13,10 @@ import { getPointCouponNumJava } from '#/api/member';
 import { type BannerVo, type HomeConfig, type HomeModule, homeIn } from '#/api/records/home';
 import { AppUpdateAlert } from '#/components/AppUpdateAlert';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { PullRefreshView } from '#/kit/PullRefreshView';
-import { GradientView } from '#/platform/GradientView';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import { askHomeConfig, hasAgreedBefore } from '#/store/homeConfig';
@@ -26,11 +26,11 @@ import { Page } from '../Page';
 import { BannerIndicator } from './_home/BannerIndicator';
 import { HomeAgreementModal } from './_home/HomeAgreementModal';
 import { HomeBannerSwiper } from './_home/HomeBannerSwiper';
-import { homeTaps } from './_home/homeTaps';
+import { closedTiles, homeTaps } from './_home/homeTaps';
 import { MemberRow } from './_home/MemberRow';
 import { openBanner } from './_home/openBanner';
 import { Picture } from './_home/Picture';
-import { BusinessTile, EntryTile, GroupOrderRow } from './_home/Tiles';
+import { BusinessTiles, EntryCard } from './_home/Tiles';
 
 /** Storage keys of what the page showed last, for the next start. */
 const kept = { config: 'home-homeData', score: 'home-memberScore', region: 'home-region' };
@@ -74,7 +74,7 @@ export default class HomePage extends Page {
   /** The server's pictures and texts for the tiles, by module type. */
   @observableRef accessor modules: Record<number, HomeModule> = {};
   @observable accessor memberScore: number | string = unknownScore;
-  @observable accessor isMainland = true;
+  @observable accessor region = 'CN';
   /**
    * "unread" until the stored content was read, "awaited" while there is none and the server hasn't
    * answered yet.
@@ -155,7 +155,7 @@ export default class HomePage extends Page {
       if (this.isRefreshed) return;
       const last = config && read(config);
       runInAction(() => {
-        this.isMainland = shownRegion === 'CN';
+        this.region = shownRegion;
         // The request may have failed before the storage was read.
         if (this.content === 'unread') this.content = 'awaited';
         if (!last) return;
@@ -196,7 +196,7 @@ export default class HomePage extends Page {
         this.isRefreshed = true;
         this.modules = modules;
         this.bannerList = banners.length ? banners : [placeholder];
-        this.isMainland = region === 'CN';
+        this.region = region;
       });
       void setStorage(kept.config, config);
       void setStorage(kept.region, region);
@@ -240,81 +240,75 @@ export default class HomePage extends Page {
   render() {
     if (this.content === 'unread') return null;
     const texts = this.texts('home');
-    const { bannerList, bannerIndex, modules, isMainland } = this;
+    const { bannerList, bannerIndex, modules, region } = this;
     const waiting = this.content === 'awaited';
-    const taps = homeTaps(this.user, isMainland);
+    const taps = homeTaps(this, region);
+    const closed: Partial<Record<keyof typeof taps, boolean>> = closedTiles(region);
     const tile = (
       name: keyof typeof taps & keyof typeof moduleType,
       title?: string,
       image = '/img/common/home_b_place.png',
-    ) => ({ module: modules[moduleType[name]], title, image, waiting, onPress: taps[name] });
+    ) => ({
+      name,
+      module: modules[moduleType[name]],
+      title,
+      image,
+      waiting,
+      obstacle: closed[name] ? homeTexts.notOffered : undefined,
+      onPress: taps[name],
+    });
     const decoration = modules[moduleType.decoration]?.imageUrl;
     const logo = getSrc('/img/home/logo2.png', -1);
     return (
       <View style={styles.page}>
-        <PullRefreshView
-          pullImg={logo}
-          readyImg={logo}
-          refreshImg={logo}
-          finishImg={logo}
-          defaultRefreshingTime={0}
-          onRefreshing={() => void this.refresh()}
-        >
-          <LoginWrapper>
-            <GradientView
-              startColor="#ECECEC"
-              centerColor="#ECECEC"
-              endColor="#FFF"
-              style={styles.content}
-            >
-              <View style={styles.banners}>
-                <HomeBannerSwiper
-                  bannerVos={waiting ? [] : bannerList}
-                  onChange={(index) => this.settleBanner(index)}
-                  onItemClick={openBanner}
-                />
-              </View>
-              <View style={{ marginTop: isMainland ? '-10%' : '-5%' }}>
+        <LoginWrapper>
+          <PullRefreshView
+            pullImg={logo}
+            readyImg={logo}
+            refreshImg={logo}
+            finishImg={logo}
+            defaultRefreshingTime={0}
+            onRefreshing={() => void this.refresh()}
+          >
+            <View style={styles.banners}>
+              <HomeBannerSwiper
+                bannerVos={waiting ? [] : bannerList}
+                onChange={(index) => this.settleBanner(index)}
+                onItemClick={openBanner}
+              />
+              <View style={styles.dots}>
                 <BannerIndicator
                   indicatorIndex={bannerIndex % bannerList.length}
                   indicatorTotal={bannerList.length}
                   visible={bannerList.length > 1}
                 />
               </View>
-              <View style={styles.entries}>
-                <View style={[styles.card, { marginTop: isMainland ? '3%' : '7%' }]}>
-                  <View style={styles.entryTiles}>
-                    <EntryTile
-                      {...tile('pickup', texts.home_store, '/img/home/home_icon_ziqu1.png')}
-                    />
-                    <View style={styles.divider} />
-                    <EntryTile
-                      {...tile('delivery', texts.home_delivery, '/img/home/home_icon_waimai1.png')}
-                    />
-                  </View>
-                  <View style={styles.line} />
-                  <GroupOrderRow
-                    {...tile('groupOrder', texts.home_group, '/img/common/home_group.png')}
-                  />
-                </View>
-                {decoration && <Picture uri={getSrc(decoration, -1)} style={styles.decoration} />}
-              </View>
-              <View style={styles.business}>
-                <BusinessTile {...tile('mall', texts.home_mart)} />
-                <BusinessTile {...tile('enterprise', texts.home_corporate)} />
-                <BusinessTile {...tile('giftCard', texts.home_gift)} />
-              </View>
-              {isMainland && (
+            </View>
+            <View style={styles.content}>
+              <EntryCard
+                pickup={tile('pickup', texts.home_store, '/img/home/home_icon_ziqu1.png')}
+                delivery={tile('delivery', texts.home_delivery, '/img/home/home_icon_waimai1.png')}
+                groupOrder={tile('groupOrder', texts.home_group, '/img/common/home_group.png')}
+              />
+              <BusinessTiles
+                tiles={[
+                  tile('mall', texts.home_mart),
+                  tile('enterprise', texts.home_corporate),
+                  tile('giftCard', texts.home_gift),
+                ]}
+              />
+              {region === 'CN' && (
                 <MemberRow
                   score={this.memberScore}
                   onPoints={taps.points}
                   onCode={taps.memberCode}
                 />
               )}
-            </GradientView>
-          </LoginWrapper>
-        </PullRefreshView>
-        <ScanButton onPress={() => void this.scan()} />
+              {decoration && <Picture uri={getSrc(decoration, -1)} style={styles.decoration} />}
+            </View>
+            <ScanButton onPress={() => void this.scan()} />
+          </PullRefreshView>
+        </LoginWrapper>
         {this.hasAgreed === false && <HomeAgreementModal sure={() => this.agree()} />}
         {this.hasAgreed && <AppUpdateAlert />}
       </View>
@@ -334,16 +328,19 @@ const ScanButton = observer(({ onPress }: { onPress: () => void }) => (
 ));
 
 const styles = createStyles({
-  page: { flex: 1, overflow: 'hidden' },
-  content: { width: '100%', height: '100%', alignItems: 'center' },
-  banners: { width: '100%', height: '42%' },
-  entries: { width: '100%', height: '32%', alignItems: 'center' },
-  card: { flex: 1, width: '92%', borderRadius: 14, backgroundColor: '#fff' },
-  entryTiles: { flex: 1, flexDirection: 'row' },
-  divider: { width: 1, height: '56%', alignSelf: 'center', backgroundColor: '#F0EDEA' },
-  line: { height: 1, marginHorizontal: 16, backgroundColor: '#F0EDEA' },
-  decoration: { position: 'absolute', top: 0, width: '96%', height: 64, pointerEvents: 'none' },
-  business: { flexDirection: 'row', gap: 7, width: '92%', height: '17%', marginTop: 24 },
+  page: { flex: 1, overflow: 'hidden', backgroundColor: colors.ground },
+  // Whatever the texts leave of the window is shared by the pictures.
+  banners: { flexGrow: 7, flexBasis: 205 },
+  dots: { position: 'absolute', left: 0, right: 0, bottom: 27 },
+  content: { flexGrow: 3, gap: 12, marginTop: -18, paddingHorizontal: 15, paddingBottom: 12 },
+  decoration: {
+    position: 'absolute',
+    top: 0,
+    left: 8,
+    right: 8,
+    height: 64,
+    pointerEvents: 'none',
+  },
   scan: { position: 'absolute', right: 16 },
   scanIcon: { width: 36, height: 36 },
 });

@@ -56,5 +56,5 @@ export function HomeBannerSwiper({ bannerVos, onChange, onItemClick }: Props) {
 }
 
 const styles = createStyles({
-  area: { height: '100%', overflow: 'hidden', backgroundColor: '#EFE8DF' },
+  area: { flex: 1, overflow: 'hidden', backgroundColor: '#EFE8DF' },
 });

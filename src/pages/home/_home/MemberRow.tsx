@@ -18,31 +18,28 @@ export const MemberRow = observer(({ score, onPoints, onCode }: Props) => {
   return (
     <View style={styles.row}>
       <Tappable style={styles.points} onPress={onPoints}>
-        <Text numberOfLines={1} style={styles.title}>
+        <Text style={styles.title}>
           {texts.home_mypoint} <Text style={styles.score}>{score}</Text>
         </Text>
-        <Text numberOfLines={1} style={styles.text}>
-          {texts.home_pointtips}
-        </Text>
+        <Text style={styles.text}>{texts.home_pointtips}</Text>
       </Tappable>
       <View style={styles.divider} />
       <Tappable style={styles.code} onPress={onCode}>
         <Icon src="/img/home/home_icon_erweima.png" style={styles.icon} />
-        <Text numberOfLines={1} style={styles.text}>
-          {texts.home_code}
-        </Text>
+        <Text style={styles.codeText}>{texts.home_code}</Text>
       </Tappable>
     </View>
   );
 });
 
 const styles = createStyles({
-  row: { flex: 1, width: '92%', flexDirection: 'row', alignItems: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 50 },
   points: { flex: 1, gap: 2, paddingHorizontal: 6 },
   title: { ...type.item, fontWeight: '600' },
   score: { color: colors.link },
   text: type.note,
+  codeText: { ...type.note, textAlign: 'center' },
   divider: { width: 1, height: 26, backgroundColor: '#DDD9D4' },
-  code: { alignItems: 'center', gap: 3, minWidth: 88, paddingHorizontal: 10 },
+  code: { alignItems: 'center', gap: 3, minWidth: 88, maxWidth: '40%', paddingHorizontal: 10 },
   icon: { width: 22, height: 22 },
 });

@@ -5,28 +5,49 @@ import { Analytics } from '#/api/analytics';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
-import type { User } from '#/store/user';
-import { homeTexts } from '#/texts/home';
+import type { Stores } from '#/store/registry';
+
+/** Regions with shops that deliver. */
+const deliveryRegions = ['CN', 'HK', 'SG', 'JP'];
 
 /** Ids of the landing pages about company orders, by region. */
 const enterprisePages: Record<string, number> = { HK: 53, CN: 16 };
 const enterprisePageElsewhere = 9;
+
+const hasEnterpriseOrders = (region: string) => region !== 'SG';
+
+/** The tiles on the home page that a region doesn't offer. */
+export const closedTiles = (region: string) => ({
+  delivery: !deliveryRegions.includes(region),
+  mall: region !== 'CN',
+  enterprise: !hasEnterpriseOrders(region),
+  giftCard: region !== 'CN',
+});
 
 const clicked = (eventId: string) => Analytics.postUserBase({ type: 'click', data: { eventId } });
 
 const tellNotOpen = () => tell(LangStore.getLang('', 'home').home_not_open_tip);
 
 /** Actions of the tiles on the home page. */
-export function homeTaps(user: User, isMainland: boolean) {
+export function homeTaps(
+  { user, shoppingBagStore }: Pick<Stores, 'user' | 'shoppingBagStore'>,
+  region: string,
+) {
+  const closed = closedTiles(region);
   const asMember = (loginCallBack: () => void) => void user.checkLoginPipeline({ loginCallBack });
-  const inMainland = (open: () => void) => (isMainland ? open() : tellNotOpen());
+  const unless = (isClosed: boolean, open: () => void) => (isClosed ? tellNotOpen() : open());
 
   return {
-    pickup: () => Navigator.tab(routes.menu),
+    pickup: () => {
+      // The last order may have been delivered.
+      if (shoppingBagStore.takeoutAddress) shoppingBagStore.setTakeoutAddress(null);
+      Navigator.tab(routes.menu);
+    },
+    // The address decides which shop delivers, and then the menu opens.
     delivery: () =>
-      isMainland
-        ? Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 0 }))
-        : tell(homeTexts.deliveryAtCheckout),
+      unless(closed.delivery, () =>
+        Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 0 })),
+      ),
     groupOrder: () =>
       asMember(() => {
         Navigator.reset(url(routes.menu, { partyOrder: 'auto' }));
@@ -34,16 +55,16 @@ export function homeTaps(user: User, isMainland: boolean) {
       }),
     mall: () => {
       clicked('1.2.5.1');
-      inMainland(() => Navigator.tab(routes.mallFusion));
+      unless(closed.mall, () => Navigator.tab(routes.mallFusion));
     },
     enterprise: async () => {
       clicked('1.2.5.2');
-      const region = await LocationAdapter.getRegion();
-      if (region === 'SG') return tellNotOpen();
-      const id = enterprisePages[region] ?? enterprisePageElsewhere;
+      const present = await LocationAdapter.getRegion();
+      if (!hasEnterpriseOrders(present)) return tellNotOpen();
+      const id = enterprisePages[present] ?? enterprisePageElsewhere;
       Navigator.to(url(routes.landingPage, { id }));
     },
-    giftCard: () => inMainland(() => asMember(() => Navigator.to(routes.giftCard))),
+    giftCard: () => unless(closed.giftCard, () => asMember(() => Navigator.to(routes.giftCard))),
     points: () => {
       asMember(() => Navigator.to(routes.mall));
       clicked('1.2.6.1');
