@@ -3,6 +3,7 @@ import { fetchCurrentOrder, fetchOrderRemainingTime } from '#/api/order';
 import type { OrderRecord, OrderWait } from '#/api/records/order';
 import { getSeckillOrderNumber } from '#/api/seckill';
 import { PagedRecords } from '#/kit/PagedRecords';
+import { urgentFirst } from '#/rules/orders/listOrder';
 import { soon } from '#/utils/asyncUtil';
 
 /** Milliseconds to wait for the remaining times before the orders are shown without them. */
@@ -31,6 +32,8 @@ export class CurrentOrders {
   readonly list = new PagedRecords<OrderRecord>(
     () => this.ask(),
     ({ no }) => no,
+    undefined,
+    urgentFirst,
   );
   @observableRef private accessor waits: ReadonlyMap<string, OrderWait> = new Map();
   @observable accessor isBottom = false;
