@@ -3,20 +3,17 @@ import { orderRecord } from '#/testing/orderRecord';
 import { urgentFirst } from './listOrder';
 
 const order = (no: string, change: Partial<OrderRecord>) => orderRecord({ no, ...change });
+const made = { order_status: 'WAIT_BUYER_CONFIRM_GOODS' } as const;
 
 const making = order('making', { order_status: 'WAIT_SELLER_SEND_GOODS' });
 const riding = order('riding', { is_takeaway: true, order_status: 'DISPATCHING_GOODS' });
 const parcel = order('parcel', { orderType: 'S', status: 'GOODS_DELIVERY' });
-const unpaid = order('unpaid', { status: 'WAIT_BUYER_PAY', order_status: 'WAIT_BUYER_PAY' });
+const unpaid = order('unpaid', { order_status: 'WAIT_BUYER_PAY' });
 const unpaidGoods = order('unpaid goods', { orderType: 'S', status: 'WAIT_BUYER_PAY' });
-const ready = order('ready', { order_status: 'WAIT_BUYER_CONFIRM_GOODS' });
-const mixed = order('mixed', { ...ready, no: 'mixed', orderType: 'M' });
-const kept = order('refund refused', { ...ready, no: 'kept', order_refund_status: 'REFUSED' });
-const returned = order('refund asked', {
-  ...ready,
-  no: 'returned',
-  order_refund_status: 'WAIT_EXAMINE',
-});
+const ready = order('ready', made);
+const mixed = order('ready, with goods', { ...made, orderType: 'M' });
+const kept = order('ready, refund refused', { ...made, order_refund_status: 'REFUSED' });
+const returned = order('ready, refund asked', { ...made, order_refund_status: 'WAIT_EXAMINE' });
 
 test.each<[string, OrderRecord[], OrderRecord[]]>([
   [

@@ -19,6 +19,9 @@ const refreshPeriod = 10_000;
 /** Milliseconds in which a tap may still be meant for the card that was there before. */
 const settlingPeriod = 500;
 
+/** Distance in points up to which the list counts as not scrolled. */
+const topHeight = 10;
+
 /** Whether cards have just changed their places or their heights. */
 function useIsSettling(records: readonly OrderRecord[]) {
   const places = records.map((record) => `${record.no} ${getOrderStatus(record)}`).join();
@@ -51,6 +54,9 @@ export const CurrentOrderTab = observer(({ orders, owner, isSelected, refresh }:
       testID="current-orders"
       list={list}
       contentContainerStyle={isSettling && styles.settling}
+      onScroll={({ nativeEvent }) => {
+        orders.isAtTop = nativeEvent.contentOffset.y < topHeight;
+      }}
       renderItem={(record) => (
         <OrderRow
           record={record}
