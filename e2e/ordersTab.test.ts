@@ -1,3 +1,5 @@
+import type { OrderRecord } from '#/api/records/order';
+import { orderRecord } from '#/testing/orderRecord';
 import { button, control, openAsMember, openLink, ordersOf } from './app';
 
 test('a payment is cancelled, made up for among the orders, and the order is seen moving on, also in a tunnel', async () => {
@@ -54,5 +56,45 @@ test('the pickup number appears by itself if the connection was lost at the paym
   await phone.setOffline(false);
   const [order] = await ordersOf(page);
   await page.getByText(order?.pickup_no ?? '', { exact: true }).waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('a ready order moves up, and a tap meant for the card that was there presses nothing', async () => {
+  const { page, errors } = await openAsMember();
+  let state: OrderRecord['order_status'] = 'WAIT_SELLER_SEND_GOODS';
+  await page.route('**/order/orderLists', (route) => {
+    const button = [{ code: 'confirm' }];
+    const records = [
+      { ...orderRecord({ no: '1', order_status: 'WAIT_SELLER_SEND_GOODS' }), button },
+      { ...orderRecord({ no: '2', order_status: state }), button },
+    ];
+    return route.fulfill({ json: { code: 0, data: { records } } });
+  });
+  await openLink(page, '/pages/code/code');
+  await page.getByText('制作中').last().waitFor();
+  state = 'WAIT_BUYER_CONFIRM_GOODS';
+  /** Whether the first card's button can be tapped, as soon as a card tells that it is ready. */
+  const isTappable = () =>
+    page.evaluate(
+      () =>
+        new Promise<boolean>((resolve) => {
+          const look = () => {
+            if (!document.body.textContent?.includes('可取餐')) return;
+            changes.disconnect();
+            const first = Array.from(document.querySelectorAll('button')).find(
+              ({ textContent }) => textContent === '确认取餐',
+            );
+            const { x = 0, y = 0 } = first?.getBoundingClientRect() ?? {};
+            resolve(first?.contains(document.elementFromPoint(x + 9, y + 9)) === true);
+          };
+          const changes = new MutationObserver(look);
+          changes.observe(document.body, { childList: true, subtree: true, characterData: true });
+          look();
+        }),
+    );
+  expect(await isTappable()).toBe(false);
+  await button(page, '确认取餐').click({ trial: true });
+  expect(await isTappable()).toBe(true);
+  expect(await page.getByText(/^(可取餐|制作中)$/).allTextContents()).toEqual(['可取餐', '制作中']);
   expect(errors).toEqual([]);
 });

@@ -33,10 +33,9 @@ export interface OrderAction {
   name: () => string | undefined;
   id: (typeof buttonId)[keyof typeof buttonId];
   color?: string;
-  borderColor?: string;
 }
 
-const gold = { color: colors.gold, borderColor: colors.gold };
+const gold = { color: colors.gold };
 
 export const orderButton = {
   copy: { name: () => getLang().take_btn_copy_order, id: buttonId.COPY },

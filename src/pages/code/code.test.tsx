@@ -112,6 +112,30 @@ test('an order refreshes itself only while it is in view', async () => {
   drawn.unmount();
 });
 
+test('a ready order moves to the top, but not while the customer has scrolled', async () => {
+  const older = await placeOrder();
+  const newer = await placeOrder({ remarks: 'another' });
+  for (const { no } of [older, newer]) bring(no, 'WAIT_SELLER_SEND_GOODS');
+  await open();
+  const scroll = (y: number) =>
+    fireEvent.scroll(screen.getByTestId('current-orders'), {
+      nativeEvent: {
+        contentOffset: { x: 0, y },
+        contentSize: { width: 375, height: 900 },
+        layoutMeasurement: { width: 375, height: 600 },
+      },
+    });
+  const first = () => page.current.list.records[0]?.no;
+  scroll(200);
+  bring(older.no, 'WAIT_BUYER_CONFIRM_GOODS');
+  await pass(10_000);
+  screen.getByText('Ready');
+  expect(first()).toBe(newer.no);
+  scroll(0);
+  await pass(10_000);
+  expect(first()).toBe(older.no);
+});
+
 test('the card of an order counts everything that its amount includes', async () => {
   await orderMugs(customer);
   const drawn = await open();

@@ -16,7 +16,7 @@ import { colors } from '#/config/colors';
 import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { barHeight } from '#/framework/NavigationBar';
+import { barHeight, barTitleGrowth } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { AnimatedTabPane } from '#/kit/AnimatedTabPane';
 import { Icon } from '#/kit/Icon';
@@ -185,12 +185,19 @@ export default class OrdersTabPage extends Page {
       <LoginWrapper resMainData={this.current.list.obstacle} onReLoad={() => this.load()}>
         <SafeAreaWrapper style={styles.page}>
           <View style={[styles.header, { height: barHeight }]}>
-            <Text role="heading" numberOfLines={1} style={styles.title}>
+            <Text
+              role="heading"
+              numberOfLines={1}
+              maxFontSizeMultiplier={barTitleGrowth}
+              style={styles.title}
+            >
               {this.texts('tab').bar_take}
             </Text>
             <Tappable hitSlop={7} style={styles.talk} onPress={() => Navigator.to(routes.wantTalk)}>
               <Icon src="/img/order/order_icon_talk2.0.png" style={styles.talkIcon} />
-              <Text style={styles.talkText}>{texts.take_btn_want_talk}</Text>
+              <Text maxFontSizeMultiplier={barTitleGrowth} style={styles.talkText}>
+                {texts.take_btn_want_talk}
+              </Text>
             </Tappable>
           </View>
           <TabHeader

@@ -1,17 +1,15 @@
 import type { OrderButtonCode } from '#/api/records/order';
-import { colors } from '#/config/colors';
 import { orderTexts } from '#/texts/order';
 import { type Key, type TextOf, text } from './texts';
 
-const entry = <Id extends string>(
-  id: Id,
-  key: Key | TextOf,
-  sort: number,
-  look: { icon?: string; color?: string } = {},
-) => ({ id, text: typeof key === 'string' ? text(key) : key, sort, ...look });
+const entry = <Id extends string>(id: Id, key: Key | TextOf, sort: number, icon?: string) => ({
+  id,
+  text: typeof key === 'string' ? text(key) : key,
+  sort,
+  icon,
+});
 
-const gold = { color: colors.gold };
-const shortcut = (name: string) => ({ icon: `/img/code/list/${name}.png` });
+const shortcut = (name: string) => `/img/code/list/${name}.png`;
 
 /** Actions on an order. The first five are shown as icons on its card. */
 export const OrderStateButtonVOs = {
@@ -36,24 +34,24 @@ export const OrderStateButtonVOs = {
   InvoiceIntroduce: entry('INVOICE_INTRODUCE', 'take_invoice_extitle', 4),
   RequestRefund: entry('REQUEST_REFUND', 'take_status_aly_refund', 5),
   RefundDetail: entry('REFUND_DETAIL', 'take_btn_rfd_cause', 6),
-  ReminderOrder: entry('REMINDER_ORDER', 'take_btn_reminder', 7, gold),
+  ReminderOrder: entry('REMINDER_ORDER', 'take_btn_reminder', 7),
   ModifyApply: entry('MODIFY_APPLY', 'take_btn_changeApply', 8),
   RevokeApply: entry('REVOKE_APPLY', 'take_btn_revokeApply', 9),
   WriteLogistics: entry('WRITE_LOGISTICS', 'take_btn_wlogistics', 10),
   RefundRejectReason: entry('REFUND_REJECT_REASON', 'take_btn_fail_reason', 11),
-  Evaluation: entry('EVALUATION', 'take_btn_appraise', 12, gold),
-  LookEvaluation: entry('LOOK_EVALUATION', 'take_btn_look_comment', 13, gold),
-  OrderAgain: entry('ORDER_AGAIN', 'history_order_one_more', 14, gold),
-  Logistics: entry('LOGISTICS', 'take_btn_look_logistics', 15, gold),
-  LookRefund: entry('LOOK_REFUND', 'take_btn_lookRefund', 16, gold),
-  OpenCupboard: entry('OPEN_CUPBOARD', 'take_btn_open_chest', 17, gold),
-  ReasonOfRefundReject: entry('REASON_OF_REFUND_REJECT', 'refund_cause_pass_title', 18, gold),
-  MakeTeaProgress: entry('MAKE_TEA_PROGRESS', 'take_btn_make_progress', 19, gold),
-  RiderPosition: entry('RIDER_POSITION', 'take_btn_look_location', 20, gold),
-  CustomerService: entry('CUSTOMER_SERVICE', 'take_btn_contact_service', 21, gold),
-  ImmediatePay: entry('IMMEDIATE_PAY', 'take_pay_order', 22, gold),
-  ConfirmPickUpTea: entry('CONFIRM_PICK_UP_TEA', 'take_btn_sign', 23, gold),
-  PickUpTeaCode: entry('PICK_UP_TEA_CODE', () => orderTexts.pickupCode, 24, gold),
+  Evaluation: entry('EVALUATION', 'take_btn_appraise', 12),
+  LookEvaluation: entry('LOOK_EVALUATION', 'take_btn_look_comment', 13),
+  OrderAgain: entry('ORDER_AGAIN', 'history_order_one_more', 14),
+  Logistics: entry('LOGISTICS', 'take_btn_look_logistics', 15),
+  LookRefund: entry('LOOK_REFUND', 'take_btn_lookRefund', 16),
+  OpenCupboard: entry('OPEN_CUPBOARD', 'take_btn_open_chest', 17),
+  ReasonOfRefundReject: entry('REASON_OF_REFUND_REJECT', 'refund_cause_pass_title', 18),
+  MakeTeaProgress: entry('MAKE_TEA_PROGRESS', 'take_btn_make_progress', 19),
+  RiderPosition: entry('RIDER_POSITION', 'take_btn_look_location', 20),
+  CustomerService: entry('CUSTOMER_SERVICE', 'take_btn_contact_service', 21),
+  ImmediatePay: entry('IMMEDIATE_PAY', 'take_pay_order', 22),
+  ConfirmPickUpTea: entry('CONFIRM_PICK_UP_TEA', 'take_btn_sign', 23),
+  PickUpTeaCode: entry('PICK_UP_TEA_CODE', () => orderTexts.pickupCode, 24),
 };
 
 export type OrderStateButtonId =
@@ -64,7 +62,6 @@ export interface OrderStateButton {
   text: TextOf;
   /** Only set for the icons on an order's card. */
   icon?: string;
-  color?: string;
   sort: number;
 }
 

@@ -3,6 +3,7 @@ import { fetchCurrentOrder, fetchOrderRemainingTime } from '#/api/order';
 import type { OrderRecord, OrderWait } from '#/api/records/order';
 import { getSeckillOrderNumber } from '#/api/seckill';
 import { PagedRecords } from '#/kit/PagedRecords';
+import { inPlace, urgentFirst } from '#/rules/orders/listOrder';
 import { soon } from '#/utils/asyncUtil';
 
 /** Milliseconds to wait for the remaining times before the orders are shown without them. */
@@ -31,7 +32,11 @@ export class CurrentOrders {
   readonly list = new PagedRecords<OrderRecord>(
     () => this.ask(),
     ({ no }) => no,
+    undefined,
+    (records) => this.arrange(records),
   );
+  /** Whether the customer sees the top of the list. Otherwise, cards keep their places. */
+  isAtTop = true;
   @observableRef private accessor waits: ReadonlyMap<string, OrderWait> = new Map();
   @observable accessor isBottom = false;
   @observableRef accessor seckillOrder = { count: 0, isActive: false };
@@ -54,6 +59,11 @@ export class CurrentOrders {
     if (!orderInfo) return undefined;
     const requestTime = requestTimeOf(orderInfo);
     return { orderInfo, requestTime, loadedAt, exceptTime: this.waitOf(orderInfo) };
+  }
+
+  private arrange(records: readonly OrderRecord[]): readonly OrderRecord[] {
+    const shown = this.list.records;
+    return this.isAtTop || !shown.length ? urgentFirst(records) : inPlace(records, shown);
   }
 
   /** The server sends all current orders as a single page. */

@@ -98,18 +98,18 @@ export const HistoryOrderTab = observer(({ drinks, goods, isMainland }: Props) =
 const styles = createStyles({
   tab: { flex: 1 },
   bar: {
-    height: 48,
+    minHeight: 48,
     paddingHorizontal: 12,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
   },
   kinds: { flexDirection: 'row', gap: 8 },
-  kind: { height: 30, paddingHorizontal: 14, borderRadius: 15, justifyContent: 'center' },
+  kind: { minHeight: 30, paddingHorizontal: 14, borderRadius: 15, justifyContent: 'center' },
   chosen: { backgroundColor: '#fff' },
   kindText: { ...type.text, color: colors.quiet },
   chosenText: { ...type.label, color: colors.link },
-  invoices: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  invoices: { minHeight: 44, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 18, height: 18 },
-  invoicesText: type.text,
+  invoicesText: { ...type.text, flexShrink: 1 },
 });

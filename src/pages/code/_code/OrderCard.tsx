@@ -13,6 +13,7 @@ import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { OrderStateButton } from '#/rules/orders/buttons';
 import { cardStatus } from '#/rules/orders/cardStatus';
+import { isReady } from '#/rules/orders/listOrder';
 import { countOf, currencyOf, leftToPay } from '#/rules/orders/priceLines';
 import { orderTexts } from '#/texts/order';
 import { money } from '#/utils/money';
@@ -89,23 +90,32 @@ const Goods = observer(({ record, hasRefund, onPress }: GoodsProps) => {
 const isDrawn = ({ id }: OrderStateButton, { orderType }: OrderRecord) =>
   id !== 'MAKE_TEA_PROGRESS' && !(id === 'REQUEST_REFUND' && orderType === 'S');
 
+const leadsToRider = ({ id }: OrderStateButton) =>
+  id === 'LIST_RIDER_LOCATION' || id === 'RIDER_POSITION';
+
 export const OrderCard = observer(({ record, type, wait, owner }: Props) => {
   const state = OrderStateProvider.getOrderStateVO(record, wait);
   const status = state && cardStatus(record, state);
-  const buttons = (state?.list?.buttons ?? []).filter((button) => isDrawn(button, record));
+  const panel = type === 'current' && state && hasPanel(record, state) ? state : undefined;
+  const isRiderInPanel = !!panel?.list?.navigates?.some(leadsToRider);
+  const buttons = (state?.list?.buttons ?? []).filter(
+    (button) => isDrawn(button, record) && !(isRiderInPanel && leadsToRider(button)),
+  );
   const run = (id: OrderStateButton['id']) => void runOrderAction(id, record, owner);
   const open = () => owner.onClick(record);
   return (
     <View style={styles.card}>
       <OrderCardHeader
         record={record}
-        state={status}
+        // The panel of a ready order has its state in large letters.
+        state={panel && isReady(record) ? undefined : status}
+        isReady={isReady(record)}
         isToPay={state?.statusType === 'WAIT_BUYER_PAY'}
         onCountDownFinish={owner.onCountDownFinish}
         onPress={open}
       />
-      {type === 'current' && state && hasPanel(record, state) && (
-        <PickupPanel record={record} orderStateVO={state} onPress={open} onShortcut={run} />
+      {panel && (
+        <PickupPanel record={record} orderStateVO={panel} onPress={open} onShortcut={run} />
       )}
       <Goods record={record} hasRefund={!!status?.refund} onPress={open} />
       {buttons.length > 0 && (

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
@@ -27,14 +27,15 @@ function OrderCountDown({ record, onCountDownFinish }: CountDownProps) {
 }
 
 interface Props extends CountDownProps {
-  /** Undefined if the app doesn't know the order's state. */
+  /** Undefined if the app doesn't know the order's state, or shows it elsewhere. */
   state?: CardStatus;
+  isReady: boolean;
   isToPay: boolean;
   onPress: () => void;
 }
 
 export const OrderCardHeader = observer((props: Props) => {
-  const { record, state = {}, isToPay, onCountDownFinish, onPress } = props;
+  const { record, state = {}, isReady, isToPay, onCountDownFinish, onPress } = props;
   const { orderType, shop, spell_unique_id, is_takeaway, created_at, status } = record;
   const { christmasCupStickersIco: sticker } = record;
   const texts = useLang('code');
@@ -45,23 +46,27 @@ export const OrderCardHeader = observer((props: Props) => {
   const { refund } = state;
   return (
     <Tappable style={styles.header} onPress={onPress}>
-      <View style={styles.about}>
+      <View style={[styles.about, { flexBasis: u(130) * textScale() }]}>
         <View style={styles.line}>
           {!!spell_unique_id && <Text style={[styles.tag, styles.party]}>{party_text}</Text>}
           {is_takeaway && <Text style={styles.tag}>{texts.takeaway_text}</Text>}
-          <Text numberOfLines={1} style={styles.title}>
+          <Text numberOfLines={2} style={styles.title}>
             {title.filter(Boolean).join('/')}
           </Text>
         </View>
         <Text style={styles.time}>{orderTime(created_at)}</Text>
       </View>
       {!!sticker && <PlainImage uri={sticker} style={styles.sticker} />}
-      {isToPay && <OrderCountDown record={record} onCountDownFinish={onCountDownFinish} />}
-      <View style={styles.state}>
-        <Text style={[styles.status, isOver && styles.over]}>{(state.status ?? refund)?.()}</Text>
-        {state.status && refund && <Text style={styles.refund}>{refund()}</Text>}
+      <View style={styles.end}>
+        {isToPay && <OrderCountDown record={record} onCountDownFinish={onCountDownFinish} />}
+        <View style={styles.state}>
+          <Text style={[styles.status, isOver && styles.over, isReady && styles.ready]}>
+            {(state.status ?? refund)?.()}
+          </Text>
+          {state.status && refund && <Text style={styles.refund}>{refund()}</Text>}
+        </View>
+        <Icon src="/img/code/list/ic_arrow_right_grey.png" style={styles.arrow} />
       </View>
-      <Icon src="/img/code/list/ic_arrow_right_grey.png" style={styles.arrow} />
     </Tappable>
   );
 });
@@ -73,12 +78,17 @@ const styles = createStyles({
     paddingLeft: 16,
     paddingRight: 10,
     flexDirection: 'row',
+    // With large texts, the state has a line of its own.
+    flexWrap: 'wrap',
     alignItems: 'center',
+    columnGap: 10,
+    rowGap: 6,
   },
-  about: { flex: 1, marginRight: 10, gap: 3 },
+  about: { flexGrow: 1, flexShrink: 1, gap: 3 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   tag: {
     ...type.mark,
+    flexShrink: 0,
     paddingHorizontal: 5,
     borderRadius: 3,
     color: '#fff',
@@ -89,15 +99,23 @@ const styles = createStyles({
   title: { ...type.item, flexShrink: 1 },
   time: type.note,
   countDown: {
-    ...type.text,
+    ...type.label,
     minWidth: 40,
     marginRight: 6,
     fontVariant: ['tabular-nums'],
     textAlign: 'right',
     color: colors.link,
   },
-  state: { maxWidth: 120, alignItems: 'flex-end', gap: 3 },
+  end: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center' },
+  state: { flexShrink: 1, alignItems: 'flex-end', gap: 3 },
   status: { ...type.label, color: colors.link },
+  ready: {
+    ...type.heading,
+    paddingHorizontal: 8,
+    borderRadius: 6,
+    backgroundColor: colors.gold,
+    overflow: 'hidden',
+  },
   refund: { ...type.note, textAlign: 'right' },
   over: { fontWeight: '400', color: colors.quiet },
   arrow: { width: 14, height: 14 },

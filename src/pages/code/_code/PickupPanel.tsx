@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Text, View } from 'react-native';
+import { type StyleProp, Text, type TextStyle, View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { colors } from '#/config/colors';
@@ -9,6 +9,7 @@ import { type } from '#/kit/type';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import type { OrderStateButton } from '#/rules/orders/buttons';
+import { isReady } from '#/rules/orders/listOrder';
 import { noTip, type OrderStateVO, ownText } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
 
@@ -31,19 +32,23 @@ interface Props {
 }
 
 /** Number of the locker with the drinks, or else the number to show at the counter. */
+const numberOf = ({ cupboard, pickup_no }: OrderRecord) => cupboard?.cupboard_no || pickup_no;
+
 const PickupNumber = observer(({ record }: { record: OrderRecord }) => {
   const texts = useLang('code');
-  const { cupboard, order_status, pickup_no } = record;
-  const locker = cupboard?.cupboard_no;
-  const number = locker || pickup_no;
-  if (!number) return null;
-  const isEmptied = !!locker && order_status === 'TRADE_CLOSED';
+  const locker = record.cupboard?.cupboard_no;
+  const isEmptied = !!locker && record.order_status === 'TRADE_CLOSED';
+  const isFilled = isReady(record);
   return (
     <>
       {!isEmptied && (
-        <Text style={styles.label}>{locker ? texts.take_chest : texts.take_zolvea_no}</Text>
+        <Text style={[styles.label, isFilled && styles.onGold]}>
+          {locker ? texts.take_chest : texts.take_zolvea_no}
+        </Text>
       )}
-      <Text style={styles.number}>{number}</Text>
+      <Text numberOfLines={1} style={isFilled ? styles.readyNumber : styles.number}>
+        {numberOf(record)}
+      </Text>
     </>
   );
 });
@@ -58,9 +63,7 @@ const Carrier = observer(({ record, orderStateVO }: Pick<Props, 'record' | 'orde
   return (
     <View style={styles.carrier}>
       {!!list?.icon && <Icon src={list.icon} style={styles.picture} />}
-      <Text numberOfLines={2} style={styles.title}>
-        {carrierOf(record, orderStateVO)}
-      </Text>
+      <Text style={styles.name}>{carrierOf(record, orderStateVO)}</Text>
       {hasCompany && company && <Text style={styles.company}>{texts[company]}</Text>}
     </View>
   );
@@ -75,79 +78,118 @@ export const hasPanel = (record: OrderRecord, state: OrderStateVO) =>
   !!state.list?.tip?.() &&
   (!record.is_takeaway || !!carrierOf(record, state));
 
-/** Pickup number or courier, expected time and shortcuts for an order in progress. */
+/** Times as `clockTime` writes them. */
+const times = /((?:\d\d\/\d\d )?\d\d:\d\d)/;
+
+/** A sentence in which the time is seen at once. */
+const Timed = ({ text, style }: { text: string; style: StyleProp<TextStyle> }) => (
+  <Text style={[styles.tip, style]}>
+    {text.split(times).map((part, index) =>
+      index % 2 ? (
+        <Text key={part} style={styles.time}>
+          {part}
+        </Text>
+      ) : (
+        part
+      ),
+    )}
+  </Text>
+);
+
+/** News about an order in progress, its pickup number or courier, and shortcuts. */
 export const PickupPanel = observer((props: Props) => {
   const { record, orderStateVO, onPress, onShortcut } = props;
-  const { tip, tipColor, navigates = [] } = orderStateVO.list ?? {};
-  const tipText = tip?.();
+  const { status, list = {}, own } = orderStateVO;
+  const { tipColor, navigates = [] } = list;
+  const tip = list.tip?.();
+  const hasTip = !!tip && tip !== noTip;
+  const isFilled = isReady(record);
+  const color = tipColor === colors.gold ? colors.link : tipColor;
   return (
-    <View style={styles.panel}>
-      <View style={styles.top}>
-        <Tappable style={styles.about} onPress={onPress}>
-          {record.is_takeaway ? (
-            <Carrier record={record} orderStateVO={orderStateVO} />
-          ) : (
-            <PickupNumber record={record} />
-          )}
+    <View style={[styles.panel, isFilled && styles.filled]}>
+      {(hasTip || !!own) && (
+        <Tappable onPress={onPress}>
+          {isFilled && <Text style={styles.ready}>{status()}</Text>}
+          {!!own && <Text style={styles.tip}>{ownText(orderStateVO)}</Text>}
+          {hasTip && <Timed text={tip} style={!isFilled && { color }} />}
         </Tappable>
-        {navigates.map((shortcut) => (
-          <Shortcut key={shortcut.id} {...shortcut} onPress={() => onShortcut(shortcut.id)} />
-        ))}
-      </View>
-      {!!orderStateVO.own && <Text style={styles.tip}>{ownText(orderStateVO)}</Text>}
-      {tipText !== noTip && (
-        <Text style={[styles.tip, { color: tipColor === colors.gold ? colors.link : tipColor }]}>
-          {tipText}
-        </Text>
       )}
+      <View style={styles.row}>
+        {(record.is_takeaway || !!numberOf(record)) && (
+          <Tappable style={styles.about} onPress={onPress}>
+            {record.is_takeaway ? (
+              <Carrier record={record} orderStateVO={orderStateVO} />
+            ) : (
+              <PickupNumber record={record} />
+            )}
+          </Tappable>
+        )}
+        <View style={styles.shortcuts}>
+          {navigates.map((shortcut) => (
+            <Shortcut
+              key={shortcut.id}
+              {...shortcut}
+              color={isFilled ? colors.ink : colors.text}
+              onPress={() => onShortcut(shortcut.id)}
+            />
+          ))}
+        </View>
+      </View>
     </View>
   );
 });
 
-const Shortcut = observer(
-  ({ id, icon, text, onPress }: OrderStateButton & { onPress: () => void }) => {
-    const face = (
-      <>
-        <View style={styles.circle}>
-          <Icon src={icon ?? ''} style={styles.icon} />
-        </View>
-        <Text numberOfLines={2} style={styles.shortcutText}>
-          {text()}
-        </Text>
-      </>
-    );
-    if (id === 'LIST_SERVICE_CONTENT') {
-      return (
-        <CustomerServiceButton>
-          <View style={styles.shortcut}>{face}</View>
-        </CustomerServiceButton>
-      );
-    }
+interface ShortcutProps extends OrderStateButton {
+  color: string;
+  onPress: () => void;
+}
+
+const Shortcut = observer(({ id, icon, text, color, onPress }: ShortcutProps) => {
+  const face = (
+    <>
+      <View style={styles.circle}>
+        <Icon src={icon ?? ''} style={styles.icon} />
+      </View>
+      <Text style={[styles.shortcutText, { color }]}>{text()}</Text>
+    </>
+  );
+  if (id === 'LIST_SERVICE_CONTENT') {
     return (
-      <Tappable style={styles.shortcut} onPress={onPress}>
-        {face}
-      </Tappable>
+      <CustomerServiceButton>
+        <View style={styles.shortcut}>{face}</View>
+      </CustomerServiceButton>
     );
-  },
-);
+  }
+  return (
+    <Tappable style={styles.shortcut} onPress={onPress}>
+      {face}
+    </Tappable>
+  );
+});
 
 const styles = createStyles({
   panel: {
     marginHorizontal: 12,
     marginBottom: 4,
-    paddingVertical: 12,
-    paddingLeft: 14,
-    paddingRight: 6,
+    padding: 14,
     borderRadius: 10,
+    gap: 10,
     backgroundColor: '#FBF6EF',
   },
-  top: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  about: { flex: 1, minHeight: 52, justifyContent: 'center' },
+  filled: { backgroundColor: colors.gold },
+  ready: { ...type.title, fontSize: 28, lineHeight: 36 },
+  tip: type.label,
+  time: { fontSize: 22, lineHeight: 28, fontWeight: '600', color: colors.ink },
+  // With large texts, the shortcuts move below the number.
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 10 },
+  about: { flexGrow: 1, maxWidth: '100%', minHeight: 44, justifyContent: 'center' },
   label: type.note,
-  number: { ...type.figure, letterSpacing: 1 },
+  onGold: { color: colors.ink },
+  number: { ...type.title, letterSpacing: 1 },
+  readyNumber: { ...type.figure, letterSpacing: 1 },
   carrier: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', gap: 8 },
-  picture: { width: 36, height: 36, borderRadius: 18 },
-  title: { ...type.heading, flexShrink: 1 },
+  picture: { width: 28, height: 28, borderRadius: 14 },
+  name: { ...type.label, flexShrink: 1 },
   company: {
     ...type.mark,
     paddingHorizontal: 5,
@@ -156,8 +198,8 @@ const styles = createStyles({
     backgroundColor: '#F5E8D6',
     overflow: 'hidden',
   },
-  tip: { ...type.label, marginTop: 6, marginRight: 8 },
-  shortcut: { minWidth: 58, maxWidth: 70, alignItems: 'center', gap: 4 },
+  shortcuts: { maxWidth: '100%', flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  shortcut: { minWidth: 52, alignItems: 'center', gap: 4 },
   circle: {
     width: 34,
     height: 34,
@@ -167,5 +209,5 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   icon: { width: 20, height: 20 },
-  shortcutText: { ...type.mark, textAlign: 'center', color: colors.text },
+  shortcutText: { ...type.mark, textAlign: 'center' },
 });

@@ -23,7 +23,7 @@ export const SeckillOrdersEntry = observer(({ count }: { count: number }) => (
 
 const styles = createStyles({
   row: {
-    height: 56,
+    minHeight: 56,
     marginTop: 10,
     marginHorizontal: 12,
     paddingHorizontal: 16,

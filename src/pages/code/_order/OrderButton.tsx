@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 
 interface Props {
   name?: string | (() => string | undefined);
-  borderColor?: string;
   color?: string;
   /** Fills the button, so that it stands out from the others. */
   isMain?: boolean;
@@ -16,7 +17,7 @@ interface Props {
 }
 
 export const OrderButton = observer((props: Props) => {
-  const { name, borderColor = '#E9E9E9', color = '#6F6F6F', isMain = false, style } = props;
+  const { name, color = colors.text, isMain = false, style } = props;
   const { openType, onClick } = props;
   const button = (
     <Button
@@ -24,10 +25,12 @@ export const OrderButton = observer((props: Props) => {
       size="small"
       text={typeof name === 'function' ? name() : name}
       color={isMain ? undefined : color}
-      style={[!isMain && { borderColor }, style]}
+      style={[!isMain && styles.second, style]}
       onPress={() => onClick?.()}
     />
   );
   if (openType !== 'contact') return button;
   return <CustomerServiceButton onCallBack={onClick}>{button}</CustomerServiceButton>;
 });
+
+const styles = createStyles({ second: { borderColor: colors.line } });

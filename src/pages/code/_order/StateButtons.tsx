@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { ActionSheet } from '#/kit/ActionSheet';
 import type { OrderStateButton, OrderStateButtonId } from '#/rules/orders/buttons';
@@ -17,6 +16,13 @@ interface Props {
 /** The first of these actions that an order offers is highlighted. */
 const mainButtons: OrderStateButtonId[] = ['IMMEDIATE_PAY', 'OPEN_CUPBOARD', 'CONFIRM_PICK_UP_TEA'];
 
+function mainOf(buttons: OrderStateButton[]) {
+  const has = (id: OrderStateButtonId) => buttons.some((button) => button.id === id);
+  const main = mainButtons.find(has);
+  // A shelf only hands out drinks for their code.
+  return main === 'CONFIRM_PICK_UP_TEA' && has('PICK_UP_TEA_CODE') ? 'PICK_UP_TEA_CODE' : main;
+}
+
 /** Number of buttons that fit in one row in every language. */
 const maxButtons = 3;
 
@@ -24,7 +30,7 @@ const maxButtons = 3;
 export const StateButtons = observer(({ buttons, style, onPress }: Props) => {
   const { member_menu_more } = useLang('member');
   const [isOpen, setOpen] = useState(false);
-  const main = mainButtons.find((id) => buttons.some((button) => button.id === id));
+  const main = mainOf(buttons);
   const folded = buttons.length > maxButtons ? buttons.slice(0, 1 - maxButtons) : [];
   const close = () => setOpen(false);
   return (
@@ -32,12 +38,10 @@ export const StateButtons = observer(({ buttons, style, onPress }: Props) => {
       {folded.length > 0 && (
         <OrderButton name={member_menu_more} style={styles.button} onClick={() => setOpen(true)} />
       )}
-      {buttons.slice(folded.length).map(({ id, text, color }) => (
+      {buttons.slice(folded.length).map(({ id, text }) => (
         <OrderButton
           key={id}
           name={text}
-          color={color && id !== main ? colors.link : color}
-          borderColor={color && '#E9CBAA'}
           isMain={id === main}
           style={styles.button}
           onClick={() => onPress(id)}
