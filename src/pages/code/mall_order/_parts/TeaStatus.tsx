@@ -4,6 +4,7 @@ import type { OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
+import { ReadyPanel } from '#/pages/code/_order/ReadyPanel';
 import { RiderRow } from '#/pages/code/_order/RiderRow';
 import { noTip, type OrderStateVO, ownStatus, ownText } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
@@ -20,6 +21,13 @@ export const TeaStatus = observer(({ order, state }: Props) => {
   const tip = state.list?.tip?.();
   const isPast = ['TRADE_CLOSED', 'CANCELED'].includes(ownStatus(order) ?? '');
   const isAwaited = !isPast && state.statusType !== 'FULL_REFUND';
+  const numbers = [
+    { name: texts.take_zolvea_no, value: pickup_no },
+    { name: texts.take_chest, value: cupboard?.cupboard_no },
+  ];
+  if (state.statusType === 'WAIT_BUYER_CONFIRM_GOODS' && !is_takeaway) {
+    return <ReadyPanel state={state} numbers={numbers} style={styles.ready} />;
+  }
   return (
     <View style={styles.status}>
       <Text role="heading" style={styles.title}>
@@ -38,9 +46,8 @@ export const TeaStatus = observer(({ order, state }: Props) => {
       )}
       {isAwaited && !is_takeaway && !!pickup_no && (
         <View style={styles.numbers}>
-          <Figure name={texts.take_zolvea_no} value={pickup_no} />
-          {!!cupboard?.cupboard_no && (
-            <Figure name={texts.take_chest} value={cupboard.cupboard_no} />
+          {numbers.map(
+            ({ name, value }) => !!value && <Figure key={name} name={name} value={value} />,
           )}
         </View>
       )}
@@ -51,11 +58,14 @@ export const TeaStatus = observer(({ order, state }: Props) => {
 const Figure = ({ name, value }: { name?: string; value: string }) => (
   <View style={styles.number}>
     <Text style={styles.name}>{name}</Text>
-    <Text style={styles.value}>{value}</Text>
+    <Text numberOfLines={1} style={styles.value}>
+      {value}
+    </Text>
   </View>
 );
 
 const styles = createStyles({
+  ready: { marginVertical: -20 },
   status: { alignItems: 'center', gap: 6 },
   title: type.title,
   numbers: {
@@ -64,8 +74,9 @@ const styles = createStyles({
     paddingVertical: 10,
     borderRadius: 10,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     justifyContent: 'center',
-    gap: 40,
+    columnGap: 40,
     backgroundColor: colors.hint,
   },
   number: { alignItems: 'center' },

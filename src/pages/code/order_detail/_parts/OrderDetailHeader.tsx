@@ -4,10 +4,10 @@ import type { OrderRecord, OrderWait } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
-import { marked, together } from '#/lang/phrases';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
+import { PayWithin } from '#/pages/code/_order/PayWithin';
+import { ReadyPanel } from '#/pages/code/_order/ReadyPanel';
 import { RiderRow } from '#/pages/code/_order/RiderRow';
 import { StateButtons } from '#/pages/code/_order/StateButtons';
 import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
@@ -93,12 +93,15 @@ const Headline = observer((props: Head & { hasStamp: boolean }) => {
   const { orderInfo, orderState, requestTime, onRefreshData } = props;
   const { showCupboard, showPickUp, hasStamp } = props;
   const { takeaway_text } = useLang('code');
-  const { statusType, detail, list } = orderState;
+  const { statusType, detail } = orderState;
+  const number = useNumber(orderInfo);
   const isToPay = statusType === 'WAIT_BUYER_PAY';
-  const isReady = statusType === 'WAIT_BUYER_CONFIRM_GOODS';
   const title = showCupboard || showPickUp ? orderState.status() : detail?.title?.();
   const tip = detail?.tip?.();
-  const subtitle = isReady ? list?.tip?.() : detail?.subtitle?.();
+  const subtitle = detail?.subtitle?.();
+  if (statusType === 'WAIT_BUYER_CONFIRM_GOODS') {
+    return <ReadyPanel state={orderState} numbers={[number]} style={styles.ready} />;
+  }
   return (
     <View style={styles.headline}>
       <View aria-live="polite" style={styles.titleRow}>
@@ -115,8 +118,11 @@ const Headline = observer((props: Head & { hasStamp: boolean }) => {
           onCountDownFinish={() => void onRefreshData(false)}
         />
       ) : (
-        !!subtitle && (
-          <Text style={[styles.subtitle, hasStamp && styles.besideStamp]}>{subtitle}</Text>
+        !!subtitle &&
+        subtitle !== noTip && (
+          <View style={hasStamp && styles.besideStamp}>
+            <TeaDetailTextLine text={subtitle} />
+          </View>
         )
       )}
       {!!tip && tip !== noTip && <TeaDetailTextLine text={tip} />}
@@ -125,18 +131,26 @@ const Headline = observer((props: Head & { hasStamp: boolean }) => {
   );
 });
 
-/** Number of the pickup or of the locker. It steps back once the customer has the drinks. */
-const PickupNumber = observer(({ orderInfo, orderState }: Props) => {
+/** Number of the locker with the drinks, or else of the pickup. */
+function useNumber({ cupboard, pickup_no }: OrderRecord) {
   const texts = useLang('code');
-  const locker = orderInfo.cupboard?.cupboard_no;
-  const label = locker ? texts.take_chest : texts.take_zolvaa_no;
-  const number = locker || orderInfo.pickup_no;
-  if (!number) return null;
+  const locker = cupboard?.cupboard_no;
+  return locker
+    ? { name: texts.take_chest, value: locker }
+    : { name: texts.take_zolvaa_no, value: pickup_no };
+}
+
+/** Steps back once the customer has the drinks. */
+const PickupNumber = observer(({ orderInfo, orderState }: Props) => {
+  const { name, value } = useNumber(orderInfo);
+  if (!value) return null;
   const isOver = orderState.statusType === 'TRADE_CLOSED';
   return (
     <View style={isOver ? styles.pastNumber : styles.numberBox}>
-      <Text style={styles.label}>{label}</Text>
-      <Text style={isOver ? styles.label : styles.number}>{number}</Text>
+      <Text style={styles.label}>{name}</Text>
+      <Text numberOfLines={1} style={isOver ? styles.label : styles.number}>
+        {value}
+      </Text>
     </View>
   );
 });
@@ -148,10 +162,7 @@ function PayCountdown({ text, ...countdown }: Countdown & { text?: string }) {
   if (!time) return null;
   return (
     <Text style={styles.subtitle}>
-      <MarkedText
-        text={together(marked('time', time), text)}
-        marks={{ time: { style: styles.time } }}
-      />
+      <PayWithin time={time} text={text} />
     </Text>
   );
 }
@@ -208,6 +219,7 @@ const Stamp = observer(() => {
 const styles = createStyles({
   card: { gap: 0, paddingTop: 24, paddingBottom: 0, overflow: 'hidden' },
   rider: { marginBottom: 12, paddingTop: 12, borderTopWidth: 1, borderColor: colors.line },
+  ready: { marginTop: -24, marginBottom: 20 },
   headline: { marginBottom: 20, alignItems: 'center', gap: 6 },
   titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   tag: {
@@ -222,7 +234,6 @@ const styles = createStyles({
   title: { ...type.title, flexShrink: 1, textAlign: 'center' },
   subtitle: { ...type.text, textAlign: 'center' },
   besideStamp: { maxWidth: 184 },
-  time: { color: colors.link, fontVariant: ['tabular-nums'], fontWeight: '600' },
   numberBox: {
     alignSelf: 'stretch',
     marginTop: 10,

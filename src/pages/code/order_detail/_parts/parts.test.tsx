@@ -203,11 +203,11 @@ describe('the rider', () => {
   test('can move without moving the map, unless they leave it or it can zoom in', () => {
     const far = rideView(ride('DISPATCHED', 1, 22.6));
     expect(rideView(ride('REACHED')).includes).toEqual([]);
-    expect(isFramedBy(far.includes, far)).toBe(true);
-    expect(isFramedBy(far.includes, rideView(ride('DISPATCHED', 1, 22.599)))).toBe(true);
-    expect(isFramedBy(far.includes, rideView(ride('DISPATCHED', 1, 22.545)))).toBe(false);
-    expect(isFramedBy(far.includes, rideView(ride('DISPATCHED', 1, 22.7)))).toBe(false);
-    expect(isFramedBy(far.includes, rideView(ride('REACHED')))).toBe(false);
+    expect(isFramedBy(far, far)).toBe(true);
+    expect(isFramedBy(far, rideView(ride('DISPATCHED', 1, 22.599)))).toBe(true);
+    expect(isFramedBy(far, rideView(ride('DISPATCHED', 1, 22.545)))).toBe(false);
+    expect(isFramedBy(far, rideView(ride('DISPATCHED', 1, 22.7)))).toBe(false);
+    expect(isFramedBy(far, rideView(ride('REACHED')))).toBe(false);
   });
 
   test('is refreshed every half minute while the page is in view', async () => {

@@ -3,6 +3,7 @@ import { scalePx2dp } from '#/adapter/systemUtil';
 import type { OrderRecord, OrderWait, RiderPosition } from '#/api/records/order';
 import type { ShopMarker } from '#/components/map/ShopMap';
 import { viewOf } from '#/components/map/ShopMapBackend';
+import { u } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { together } from '#/lang/phrases';
 import { getEstimateTime } from '#/pages/code/_order/orderState';
@@ -108,58 +109,109 @@ function targetMarker({ order: { shop, delivery } }: Ride): ShopMarker | undefin
   );
 }
 
-/** Zoom of the map before it is fitted to the markers. */
-export const scale = 14;
-
-export interface RideView {
-  markers: ShopMarker[];
-  /** Opposite corners of the area to show; empty unless both rider and destination are known. */
+/** An area of the map that shows the rider and the destination. */
+export interface Frame {
+  /** Opposite corners of the area; empty unless both places are known. */
   includes: Position[];
+  /** Zoom of the map before it is fitted to the area. */
+  scale: number;
+}
+
+export interface RideView extends Frame {
+  markers: ShopMarker[];
+}
+
+const usualScale = 14;
+const closestScale = 18;
+
+/** Degrees of longitude below a point of the screen. */
+const degreesPerPoint = (zoom: number) => 360 / (256 * 2 ** zoom);
+
+const distanceOf = (one: Position, other: Position) =>
+  getDistanceKm(one.latitude, one.longitude, other.latitude, other.longitude);
+
+/** Points of the screen between two places. */
+function pointsApart(one: Position, other: Position, zoom: number) {
+  const degree = radians(earthRadius) * Math.cos(radians(one.latitude));
+  return distanceOf(one, other) / degree / degreesPerPoint(zoom);
+}
+
+/** The closest zoom at which both markers and the callout are in view. */
+function scaleFor(rider: Position, target: Position) {
+  const closer = Math.floor(Math.log2(u(220) / pointsApart(rider, target, usualScale)));
+  return Math.min(closestScale, usualScale + Math.max(0, closer));
 }
 
 /** Margin around the markers in degrees, by their distance in kilometres. */
-function marginFor(distance: number) {
-  if (distance > 6 || distance <= 0.06) return 0.04;
+function marginFor(distance: number, scale: number) {
+  if (distance > 6) return 0.04;
   if (distance > 4) return 0.026;
-  return distance > 2 ? 0.016 : 0.006;
+  return distance > 2 ? 0.016 : 0.006 / 2 ** (scale - usualScale);
 }
 
 /** Moves two coordinates apart by `margin`. */
 const apart = (one: number, other: number, margin: number) =>
   one > other ? [one + margin, other - margin] : [one - margin, other + margin];
 
-function frameOf(rider: Position, target: Position): Position[] {
-  const margin = marginFor(
-    getDistanceKm(rider.latitude, rider.longitude, target.latitude, target.longitude),
-  );
+function frameOf(rider: Position, target: Position): Frame {
+  const scale = scaleFor(rider, target);
+  const margin = marginFor(distanceOf(rider, target), scale);
   const [top = 0, bottom = 0] = apart(rider.latitude, target.latitude, margin);
   const [left = 0, right = 0] = apart(rider.longitude, target.longitude, margin);
-  return [
+  const includes = [
     { latitude: top, longitude: left },
     { latitude: bottom, longitude: right },
   ];
+  return { includes, scale };
+}
+
+/** Puts the marker of a rider who is almost there beside the destination, instead of over it. */
+function besideTarget(rider: ShopMarker, target: ShopMarker): ShopMarker {
+  if (pointsApart(target, rider, closestScale) > u(110)) return rider;
+  const width = ((rider.width ?? 0) + (target.width ?? 0)) / 2;
+  const side = rider.longitude < target.longitude ? -1 : 1;
+  return {
+    ...rider,
+    latitude: target.latitude,
+    longitude: target.longitude + side * width * degreesPerPoint(closestScale),
+  };
 }
 
 export function rideView(ride: Ride): RideView {
-  const [rider, target] = [riderMarker(ride), targetMarker(ride)].map((marker) =>
-    marker?.latitude && marker.longitude ? marker : undefined,
+  const markers = [riderMarker(ride), targetMarker(ride)].flatMap((marker) =>
+    marker?.latitude && marker.longitude ? marker : [],
   );
-  return {
-    markers: [rider, target].filter((marker) => marker !== undefined),
-    includes: rider && target ? frameOf(rider, target) : [],
-  };
+  const [found, target] = markers;
+  if (!found || !target) return { markers, includes: [], scale: usualScale };
+  const rider = besideTarget(found, target);
+  return { markers: [rider, target], ...frameOf(rider, target) };
+}
+
+/** Zoom at which the map shows an area. */
+function zoomOf({ includes, scale }: Frame) {
+  const [place = { latitude: 0, longitude: 0 }] = includes;
+  return viewOf({ ...place, includePoints: includes, scale }).zoom;
+}
+
+/** The area's corners, moved up by half the height of the markers, which stand on their places. */
+export function cornersOf(frame: Frame): Position[] {
+  const rise = u(50) * degreesPerPoint(zoomOf(frame));
+  return frame.includes.map(({ latitude, longitude }) => ({
+    latitude: latitude + rise * Math.cos(radians(latitude)),
+    longitude,
+  }));
 }
 
 const isBetween = (value: number, one = 0, other = 0) =>
   value >= Math.min(one, other) && value <= Math.max(one, other);
 
 /** Whether the shown area still fits the markers, so that the map needn't move with the rider. */
-export function isFramedBy([one, other]: Position[], { markers, includes }: RideView) {
-  if (!one || !other || !includes.length) return !one && !includes.length;
-  const zoomOf = (includePoints: Position[]) => viewOf({ ...one, includePoints, scale }).zoom;
+export function isFramedBy(frame: Frame, view: RideView) {
+  const [one, other] = frame.includes;
+  if (!one || !other || !view.includes.length) return !one && !view.includes.length;
   return (
-    zoomOf(includes) <= zoomOf([one, other]) &&
-    markers.every(
+    zoomOf(view) <= zoomOf(frame) &&
+    view.markers.every(
       ({ latitude, longitude }) =>
         isBetween(latitude, one.latitude, other.latitude) &&
         isBetween(longitude, one.longitude, other.longitude),
