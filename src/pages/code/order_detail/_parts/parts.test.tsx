@@ -2,7 +2,9 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { getOrderDetail, openCupboard } from '#/api/order';
 import type { OrderItem, OrderRecord, RiderPosition } from '#/api/records/order';
+import { viewOf } from '#/components/map/ShopMapBackend';
 import { PlaceProvider, Shown } from '#/framework/shown';
+import { u } from '#/framework/units';
 import { CupStickerEntry } from '#/pages/code/_order/CupStickerEntry';
 import { StateButtons } from '#/pages/code/_order/StateButtons';
 import { PlainImage } from '#/platform/PlainImage';
@@ -22,7 +24,7 @@ import { OrderDetailInfo } from './OrderDetailInfo';
 import { OrderSteps } from './OrderSteps';
 import { OrderSurveyModal } from './OrderSurveyModal';
 import { OrderTrackSheet } from './OrderTrackSheet';
-import { getDistanceKm, isFramedBy, rideView } from './riderMarkers';
+import { cornersOf, getDistanceKm, isFramedBy, rideView } from './riderMarkers';
 import { TakeawayRiderMap } from './TakeawayRiderMap';
 
 const nothing = () => {};
@@ -198,6 +200,33 @@ describe('the rider', () => {
       /^Rider 900m away >\nArriving at about \d\d:\d\d$/,
     );
     expect(getDistanceKm(22.54, 114.05, 22.55, 114.06)).toBe(1.5153);
+  });
+
+  test.each([0, 20, 100, 400, 1500])('never hides the home, %i metres away', (metres) => {
+    const home = { latitude: 22.54, longitude: 114.06 };
+    const degrees = metres / 111_320;
+    for (const [north, east] of [
+      [1, 0],
+      [-1, 0],
+      [0, 1],
+      [0, -1],
+    ] as const) {
+      const near = ride('DISPATCHED', metres);
+      Object.assign(near.position.rider.result, {
+        rider_lat: home.latitude + north * degrees,
+        rider_lng: home.longitude + east * degrees,
+      });
+      const view = rideView(near);
+      const [rider = home, target = home] = view.markers;
+      const { zoom } = viewOf({ ...home, includePoints: cornersOf(view), scale: view.scale });
+      const points = (256 * 2 ** zoom) / 360;
+      const x = Math.abs(rider.longitude - target.longitude) * points;
+      const y = (Math.abs(rider.latitude - target.latitude) * points) / Math.cos(0.3934);
+      // Markers are up to 72 wide and 80 high, on a map of 375 by 420.
+      expect(x > u(65) || y > u(80)).toBe(true);
+      expect(Math.max(x, y)).toBeLessThan(u(230));
+      expect(isFramedBy(view, view)).toBe(true);
+    }
   });
 
   test('can move without moving the map, unless they leave it or it can zoom in', () => {
