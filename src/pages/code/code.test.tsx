@@ -155,7 +155,7 @@ test('orders are listed even if no remaining times arrive', async () => {
   await open();
   await pass(3000);
   screen.getByText('Making');
-  expect(screen.queryByText(/^Ready at/)).toBeNull();
+  expect(screen.queryByText(/ready at about/)).toBeNull();
 });
 
 test('opening the tab with a receipt adds its order and shows it', async () => {

@@ -140,7 +140,7 @@ const Tips = ({ children }: { children: ReactNode }) =>
   children ? <Text style={styles.tips}>{children}</Text> : null;
 
 const styles = createStyles({
-  header: { gap: 0, paddingVertical: 20, overflow: 'hidden' },
+  header: { gap: 0, paddingTop: 24, paddingBottom: 20, overflow: 'hidden' },
   state: { alignItems: 'center' },
   second: { marginTop: 18, paddingTop: 16, borderTopWidth: 1, borderColor: colors.line },
   belowPanel: { marginTop: 40 },

@@ -4,8 +4,8 @@ import type { OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
-import { ReadyPanel } from '#/pages/code/_order/ReadyPanel';
 import { RiderRow } from '#/pages/code/_order/RiderRow';
+import { PickupNumbers, StateHead } from '#/pages/code/_order/StateHead';
 import { noTip, type OrderStateVO, ownStatus, ownText } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
 
@@ -25,18 +25,12 @@ export const TeaStatus = observer(({ order, state }: Props) => {
     { name: texts.take_zolvea_no, value: pickup_no },
     { name: texts.take_chest, value: cupboard?.cupboard_no },
   ];
-  if (state.statusType === 'WAIT_BUYER_CONFIRM_GOODS' && !is_takeaway) {
-    return <ReadyPanel state={state} numbers={numbers} style={styles.ready} />;
-  }
+  const isReady = state.statusType === 'WAIT_BUYER_CONFIRM_GOODS';
+  const color = tipColor === colors.gold ? colors.link : tipColor;
   return (
-    <View style={styles.status}>
-      <Text role="heading" style={styles.title}>
-        {state.status?.()}
-      </Text>
+    <StateHead title={state.status()} isReady={isReady} style={isReady && styles.ready}>
       {!!tip && tip !== noTip && (
-        <Text style={[styles.tip, { color: tipColor === colors.gold ? colors.link : tipColor }]}>
-          {tip}
-        </Text>
+        <Text style={[styles.tip, { color: isReady ? colors.ink : color }]}>{tip}</Text>
       )}
       {!!state.own && <Text style={styles.own}>{ownText(state)}</Text>}
       {isAwaited && is_takeaway && delivery?.delivery_name && (
@@ -44,45 +38,15 @@ export const TeaStatus = observer(({ order, state }: Props) => {
           <RiderRow delivery={delivery} />
         </View>
       )}
-      {isAwaited && !is_takeaway && !!pickup_no && (
-        <View style={styles.numbers}>
-          {numbers.map(
-            ({ name, value }) => !!value && <Figure key={name} name={name} value={value} />,
-          )}
-        </View>
-      )}
-    </View>
+      {isAwaited && !is_takeaway && <PickupNumbers numbers={numbers} isReady={isReady} />}
+    </StateHead>
   );
 });
 
-const Figure = ({ name, value }: { name?: string; value: string }) => (
-  <View style={styles.number}>
-    <Text style={styles.name}>{name}</Text>
-    <Text numberOfLines={1} style={styles.value}>
-      {value}
-    </Text>
-  </View>
-);
-
 const styles = createStyles({
-  ready: { marginVertical: -20 },
-  status: { alignItems: 'center', gap: 6 },
-  title: type.title,
-  numbers: {
-    alignSelf: 'stretch',
-    marginTop: 10,
-    paddingVertical: 10,
-    borderRadius: 10,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    justifyContent: 'center',
-    columnGap: 40,
-    backgroundColor: colors.hint,
-  },
-  number: { alignItems: 'center' },
+  // Covers the space below, in case there is nothing else.
+  ready: { marginBottom: -20 },
   rider: { alignSelf: 'stretch', marginTop: 10 },
-  name: type.note,
-  value: { ...type.figure, letterSpacing: 2 },
   tip: { ...type.text, textAlign: 'center' },
   own: { ...type.label, textAlign: 'center' },
 });

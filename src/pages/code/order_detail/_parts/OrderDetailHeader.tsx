@@ -4,12 +4,12 @@ import type { OrderRecord, OrderWait } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { type } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
 import { PayWithin } from '#/pages/code/_order/PayWithin';
-import { ReadyPanel } from '#/pages/code/_order/ReadyPanel';
 import { RiderRow } from '#/pages/code/_order/RiderRow';
 import { StateButtons } from '#/pages/code/_order/StateButtons';
+import { PickupNumbers, StateHead } from '#/pages/code/_order/StateHead';
 import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
 import { PlainImage } from '#/platform/PlainImage';
 import { type OrderStateButton, OrderStateButtonVOs } from '#/rules/orders/buttons';
@@ -93,23 +93,20 @@ const Headline = observer((props: Head & { hasStamp: boolean }) => {
   const { orderInfo, orderState, requestTime, onRefreshData } = props;
   const { showCupboard, showPickUp, hasStamp } = props;
   const { takeaway_text } = useLang('code');
-  const { statusType, detail } = orderState;
-  const number = useNumber(orderInfo);
+  const { statusType, detail, list } = orderState;
   const isToPay = statusType === 'WAIT_BUYER_PAY';
+  const isReady = statusType === 'WAIT_BUYER_CONFIRM_GOODS';
   const title = showCupboard || showPickUp ? orderState.status() : detail?.title?.();
   const tip = detail?.tip?.();
   const subtitle = detail?.subtitle?.();
-  if (statusType === 'WAIT_BUYER_CONFIRM_GOODS') {
-    return <ReadyPanel state={orderState} numbers={[number]} style={styles.ready} />;
-  }
   return (
-    <View style={styles.headline}>
-      <View aria-live="polite" style={styles.titleRow}>
-        {isToPay && orderInfo.is_takeaway && <Text style={styles.tag}>{takeaway_text}</Text>}
-        <Text role="heading" style={styles.title}>
-          {title}
-        </Text>
-      </View>
+    <StateHead
+      title={title}
+      tag={isToPay && orderInfo.is_takeaway ? takeaway_text : undefined}
+      isReady={isReady}
+      style={styles.headline}
+    >
+      {isReady && <Text style={styles.whereReady}>{list?.tip?.()}</Text>}
       {isToPay ? (
         <PayCountdown
           {...orderInfo}
@@ -127,30 +124,26 @@ const Headline = observer((props: Head & { hasStamp: boolean }) => {
       )}
       {!!tip && tip !== noTip && <TeaDetailTextLine text={tip} />}
       {(showCupboard || showPickUp) && <PickupNumber {...props} />}
-    </View>
+    </StateHead>
   );
 });
 
-/** Number of the locker with the drinks, or else of the pickup. */
-function useNumber({ cupboard, pickup_no }: OrderRecord) {
-  const texts = useLang('code');
-  const locker = cupboard?.cupboard_no;
-  return locker
-    ? { name: texts.take_chest, value: locker }
-    : { name: texts.take_zolvaa_no, value: pickup_no };
-}
-
-/** Steps back once the customer has the drinks. */
+/** Number of the pickup or of the locker. It steps back once the customer has the drinks. */
 const PickupNumber = observer(({ orderInfo, orderState }: Props) => {
-  const { name, value } = useNumber(orderInfo);
+  const texts = useLang('code');
+  const locker = orderInfo.cupboard?.cupboard_no;
+  const name = locker ? texts.take_chest : texts.take_zolvaa_no;
+  const value = locker || orderInfo.pickup_no;
+  const { statusType } = orderState;
+  if (statusType !== 'TRADE_CLOSED') {
+    const isReady = statusType === 'WAIT_BUYER_CONFIRM_GOODS';
+    return <PickupNumbers numbers={[{ name, value }]} isReady={isReady} />;
+  }
   if (!value) return null;
-  const isOver = orderState.statusType === 'TRADE_CLOSED';
   return (
-    <View style={isOver ? styles.pastNumber : styles.numberBox}>
-      <Text style={styles.label}>{name}</Text>
-      <Text numberOfLines={1} style={isOver ? styles.label : styles.number}>
-        {value}
-      </Text>
+    <View style={styles.pastNumber}>
+      <Text style={textStyles.note}>{name}</Text>
+      <Text style={textStyles.note}>{value}</Text>
     </View>
   );
 });
@@ -219,32 +212,11 @@ const Stamp = observer(() => {
 const styles = createStyles({
   card: { gap: 0, paddingTop: 24, paddingBottom: 0, overflow: 'hidden' },
   rider: { marginBottom: 12, paddingTop: 12, borderTopWidth: 1, borderColor: colors.line },
-  ready: { marginTop: -24, marginBottom: 20 },
-  headline: { marginBottom: 20, alignItems: 'center', gap: 6 },
-  titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  tag: {
-    ...type.mark,
-    marginRight: 6,
-    paddingHorizontal: 5,
-    borderRadius: 3,
-    color: '#fff',
-    backgroundColor: colors.ink,
-    overflow: 'hidden',
-  },
-  title: { ...type.title, flexShrink: 1, textAlign: 'center' },
+  headline: { marginBottom: 20 },
+  whereReady: { ...type.text, textAlign: 'center', color: colors.ink },
   subtitle: { ...type.text, textAlign: 'center' },
   besideStamp: { maxWidth: 184 },
-  numberBox: {
-    alignSelf: 'stretch',
-    marginTop: 10,
-    paddingVertical: 10,
-    borderRadius: 10,
-    alignItems: 'center',
-    backgroundColor: colors.hint,
-  },
   pastNumber: { flexDirection: 'row', gap: 6 },
-  label: type.note,
-  number: { ...type.figure, letterSpacing: 2 },
   tip: { ...type.note, marginBottom: 20, textAlign: 'center' },
   own: { marginBottom: 20, alignItems: 'center' },
   ownText: { ...type.item, textAlign: 'center' },

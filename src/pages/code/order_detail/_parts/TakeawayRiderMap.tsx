@@ -7,7 +7,7 @@ import { useEvery } from '#/framework/shown';
 import { u } from '#/framework/units';
 import type { Position } from '#/platform/mapProps';
 import { useLang } from '#/store/context';
-import { cornersOf, type Frame, isFramedBy, type RideView, rideView } from './riderMarkers';
+import { type Frame, isFramedBy, mapViewOf, type RideView, rideView } from './riderMarkers';
 
 interface Props {
   orderInfo?: OrderRecord;
@@ -72,11 +72,7 @@ const RideMap = ({ view, visit, shopPlace, isGeneral, onCalloutTap }: MapProps) 
       useGoogle={isGeneral}
       height={u(420)}
       markers={view.markers}
-      includePoints={cornersOf(frame).map(({ latitude, longitude }) => ({
-        latitude: latitude + shift,
-        longitude,
-      }))}
-      scale={frame.scale}
+      {...mapViewOf(frame, shift)}
       isClose
       onCalloutTap={onCalloutTap}
     />

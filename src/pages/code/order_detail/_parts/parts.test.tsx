@@ -24,7 +24,7 @@ import { OrderDetailInfo } from './OrderDetailInfo';
 import { OrderSteps } from './OrderSteps';
 import { OrderSurveyModal } from './OrderSurveyModal';
 import { OrderTrackSheet } from './OrderTrackSheet';
-import { cornersOf, getDistanceKm, isFramedBy, rideView } from './riderMarkers';
+import { getDistanceKm, isFramedBy, mapViewOf, rideView } from './riderMarkers';
 import { TakeawayRiderMap } from './TakeawayRiderMap';
 
 const nothing = () => {};
@@ -202,7 +202,7 @@ describe('the rider', () => {
     expect(getDistanceKm(22.54, 114.05, 22.55, 114.06)).toBe(1.5153);
   });
 
-  test.each([0, 20, 100, 400, 1500])('never hides the home, %i metres away', (metres) => {
+  test.each([0, 20, 100, 400, 1500, 5000])('never hides the home, %i metres away', (metres) => {
     const home = { latitude: 22.54, longitude: 114.06 };
     const degrees = metres / 111_320;
     for (const [north, east] of [
@@ -218,7 +218,7 @@ describe('the rider', () => {
       });
       const view = rideView(near);
       const [rider = home, target = home] = view.markers;
-      const { zoom } = viewOf({ ...home, includePoints: cornersOf(view), scale: view.scale });
+      const { zoom } = viewOf({ ...home, ...mapViewOf(view) });
       const points = (256 * 2 ** zoom) / 360;
       const x = Math.abs(rider.longitude - target.longitude) * points;
       const y = (Math.abs(rider.latitude - target.latitude) * points) / Math.cos(0.3934);

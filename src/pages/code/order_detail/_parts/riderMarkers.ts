@@ -109,71 +109,43 @@ function targetMarker({ order: { shop, delivery } }: Ride): ShopMarker | undefin
   );
 }
 
-/** An area of the map that shows the rider and the destination. */
+/** An area of the map with the rider and the destination. */
 export interface Frame {
-  /** Opposite corners of the area; empty unless both places are known. */
+  /** The two places; empty unless both are known. */
   includes: Position[];
-  /** Zoom of the map before it is fitted to the area. */
-  scale: number;
+  zoom: number;
 }
 
 export interface RideView extends Frame {
   markers: ShopMarker[];
 }
 
-const usualScale = 14;
-const closestScale = 18;
+const usualZoom = 14;
+const closestZoom = 18;
 
 /** Degrees of longitude below a point of the screen. */
 const degreesPerPoint = (zoom: number) => 360 / (256 * 2 ** zoom);
 
-const distanceOf = (one: Position, other: Position) =>
-  getDistanceKm(one.latitude, one.longitude, other.latitude, other.longitude);
-
 /** Points of the screen between two places. */
 function pointsApart(one: Position, other: Position, zoom: number) {
+  const distance = getDistanceKm(one.latitude, one.longitude, other.latitude, other.longitude);
   const degree = radians(earthRadius) * Math.cos(radians(one.latitude));
-  return distanceOf(one, other) / degree / degreesPerPoint(zoom);
+  return distance / degree / degreesPerPoint(zoom);
 }
 
 /** The closest zoom at which both markers and the callout are in view. */
-function scaleFor(rider: Position, target: Position) {
-  const closer = Math.floor(Math.log2(u(220) / pointsApart(rider, target, usualScale)));
-  return Math.min(closestScale, usualScale + Math.max(0, closer));
-}
-
-/** Margin around the markers in degrees, by their distance in kilometres. */
-function marginFor(distance: number, scale: number) {
-  if (distance > 6) return 0.04;
-  if (distance > 4) return 0.026;
-  return distance > 2 ? 0.016 : 0.006 / 2 ** (scale - usualScale);
-}
-
-/** Moves two coordinates apart by `margin`. */
-const apart = (one: number, other: number, margin: number) =>
-  one > other ? [one + margin, other - margin] : [one - margin, other + margin];
-
-function frameOf(rider: Position, target: Position): Frame {
-  const scale = scaleFor(rider, target);
-  const margin = marginFor(distanceOf(rider, target), scale);
-  const [top = 0, bottom = 0] = apart(rider.latitude, target.latitude, margin);
-  const [left = 0, right = 0] = apart(rider.longitude, target.longitude, margin);
-  const includes = [
-    { latitude: top, longitude: left },
-    { latitude: bottom, longitude: right },
-  ];
-  return { includes, scale };
-}
+const zoomFor = (rider: Position, target: Position) =>
+  Math.min(closestZoom, Math.floor(Math.log2(u(220) / pointsApart(rider, target, 0))));
 
 /** Puts the marker of a rider who is almost there beside the destination, instead of over it. */
 function besideTarget(rider: ShopMarker, target: ShopMarker): ShopMarker {
-  if (pointsApart(target, rider, closestScale) > u(110)) return rider;
+  if (pointsApart(target, rider, closestZoom) > u(110)) return rider;
   const width = ((rider.width ?? 0) + (target.width ?? 0)) / 2;
   const side = rider.longitude < target.longitude ? -1 : 1;
   return {
     ...rider,
     latitude: target.latitude,
-    longitude: target.longitude + side * width * degreesPerPoint(closestScale),
+    longitude: target.longitude + side * width * degreesPerPoint(closestZoom),
   };
 }
 
@@ -182,39 +154,36 @@ export function rideView(ride: Ride): RideView {
     marker?.latitude && marker.longitude ? marker : [],
   );
   const [found, target] = markers;
-  if (!found || !target) return { markers, includes: [], scale: usualScale };
+  if (!found || !target) return { markers, includes: [], zoom: usualZoom };
   const rider = besideTarget(found, target);
-  return { markers: [rider, target], ...frameOf(rider, target) };
+  const includes = [rider, target].map(placeOf);
+  return { markers: [rider, target], includes, zoom: zoomFor(rider, target) };
 }
 
-/** Zoom at which the map shows an area. */
-function zoomOf({ includes, scale }: Frame) {
-  const [place = { latitude: 0, longitude: 0 }] = includes;
-  return viewOf({ ...place, includePoints: includes, scale }).zoom;
-}
-
-/** The area's corners, moved up by half the height of the markers, which stand on their places. */
-export function cornersOf(frame: Frame): Position[] {
-  const rise = u(50) * degreesPerPoint(zoomOf(frame));
-  return frame.includes.map(({ latitude, longitude }) => ({
-    latitude: latitude + rise * Math.cos(radians(latitude)),
+/** What the map needs to show a frame. `shift` moves it north, in degrees. */
+export function mapViewOf({ includes, zoom }: Frame, shift = 0) {
+  // Markers stand on their places, so that the middle of what they cover is further up.
+  const rise = u(50) * degreesPerPoint(zoom);
+  const includePoints = includes.map(({ latitude, longitude }) => ({
+    latitude: latitude + rise * Math.cos(radians(latitude)) + shift,
     longitude,
   }));
+  // The map zooms out for places that are far apart, which `zoom` already does.
+  const zoomedOut = viewOf({ latitude: 0, longitude: 0, includePoints, scale: 0 }).zoom;
+  return { includePoints, scale: zoom - zoomedOut };
 }
 
-const isBetween = (value: number, one = 0, other = 0) =>
-  value >= Math.min(one, other) && value <= Math.max(one, other);
-
 /** Whether the shown area still fits the markers, so that the map needn't move with the rider. */
-export function isFramedBy(frame: Frame, view: RideView) {
-  const [one, other] = frame.includes;
+export function isFramedBy({ includes: [one, other], zoom }: Frame, view: RideView) {
   if (!one || !other || !view.includes.length) return !one && !view.includes.length;
+  const reach = u(125) * degreesPerPoint(zoom);
+  const isNear = (place: number, a: number, b: number) => Math.abs(place - (a + b) / 2) < reach;
   return (
-    zoomOf(view) <= zoomOf(frame) &&
-    view.markers.every(
+    view.zoom <= zoom &&
+    view.includes.every(
       ({ latitude, longitude }) =>
-        isBetween(latitude, one.latitude, other.latitude) &&
-        isBetween(longitude, one.longitude, other.longitude),
+        isNear(latitude, one.latitude, other.latitude) &&
+        isNear(longitude, one.longitude, other.longitude),
     )
   );
 }
