@@ -21,12 +21,16 @@ const needsGap = (text: string, next: string) =>
       (/\p{L}$/u.test(text) && /^\(?[a-z]/i.test(next))
     : /[a-z\d,;:.?!)%]$/i.test(text) && /^\(?[a-z\d]/i.test(next);
 
+/** What belongs between two pieces of a sentence: a space, or nothing. */
+export const gapBetween = (text: string, next: string) =>
+  needsGap(bare(text), bare(next)) ? ' ' : '';
+
 /** Joins pieces of a sentence, with spaces where the language needs them: "3单", "3 orders". */
 export const together = (...pieces: (string | number | undefined)[]) =>
   withPlurals(
     pieces
       .map((piece = '') => String(piece))
-      .reduce((text, next) => text + (needsGap(bare(text), bare(next)) ? ' ' : '') + next, ''),
+      .reduce((text, next) => text + gapBetween(text, next) + next, ''),
   );
 
 /** How many pieces of something: "x2". */

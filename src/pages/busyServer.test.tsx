@@ -17,7 +17,7 @@ const press = async (name: string | RegExp, role = 'button') => {
 };
 const cancelOrder = async (isAsked = true) => {
   await press('Cancel order');
-  if (isAsked) await press('Confirm');
+  if (isAsked) await press('Cancel order');
   await press('It takes too long', 'radio');
   await press('Cancel order');
 };

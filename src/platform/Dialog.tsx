@@ -98,6 +98,7 @@ const styles = StyleSheet.create({
   button: {
     ...hairline,
     minHeight: 48,
+    paddingVertical: 8,
     paddingHorizontal: 10,
     borderTopWidth: StyleSheet.hairlineWidth,
     alignItems: 'center',

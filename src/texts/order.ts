@@ -55,12 +55,38 @@ export const orderTexts = ownTexts({
     'en-US': 'My flash-sale orders',
     'ja-JP': '先着セールの注文',
   },
-  /** Answer to the question whether to cancel. Other languages use that of the text pack. */
+  /** Answer to the question whether to cancel. */
   keepOrder: {
-    'zh-CN': '',
-    'zh-HK': '',
+    'zh-CN': '再想想',
+    'zh-HK': '再想想',
     'en-US': 'Keep it',
-    'ja-JP': 'やめておく',
+    'ja-JP': '取り消さない',
+  },
+  /** Other languages join the time and a text of the pack. */
+  payWithin: {
+    'zh-CN': '请在<@time@>内付款',
+    'zh-HK': '請在<@time@>內付款',
+    'en-US': '',
+    'ja-JP': '',
+  },
+  goesBackTo: {
+    'zh-CN': '<@money@>退回<@place@>',
+    'zh-HK': '<@money@>退回<@place@>',
+    'en-US': 'Refund to <@place@>: <@money@>',
+    'ja-JP': '<@place@>へ返金：<@money@>',
+  },
+  /** The app doesn't know by which channel the order was paid. */
+  goesBack: {
+    'zh-CN': '<@money@>原路退回',
+    'zh-HK': '<@money@>原路退回',
+    'en-US': 'Refund to your payment method: <@money@>',
+    'ja-JP': 'お支払い方法へ返金：<@money@>',
+  },
+  couponBack: {
+    'zh-CN': '优惠券已退回账户',
+    'zh-HK': '優惠券已退回帳戶',
+    'en-US': 'Coupon returned to your account',
+    'ja-JP': 'クーポンをアカウントに戻しました',
   },
   /** Other languages join the pieces of the text pack. */
   riderAway: {

@@ -15,6 +15,8 @@ interface Props extends Partial<Position> {
   includePoints?: Position[];
   /** Uses the general map on Android, too. */
   useGoogle?: boolean;
+  /** Lets the general map open as close as `scale`, instead of showing a kilometre around. */
+  isClose?: boolean;
   onMarkerTap?: (markerId: number) => void;
   onCalloutTap?: (markerId: number | undefined) => void;
 }
@@ -35,6 +37,7 @@ export const ShopMap = ({
   scale = 16,
   includePoints = [],
   useGoogle = false,
+  isClose = false,
   onMarkerTap,
   onCalloutTap,
 }: Props) => (
@@ -50,6 +53,7 @@ export const ShopMap = ({
       scale={scale}
       includePoints={includePoints}
       useGoogle={useGoogle}
+      isClose={isClose}
       handleMarkerTap={({ detail }) => detail.markerId && onMarkerTap?.(detail.markerId)}
       handleCalloutTap={({ detail }) => onCalloutTap?.(detail.markerId)}
     />

@@ -30,6 +30,7 @@ interface Props extends Position {
   scale: number;
   includePoints: Position[];
   useGoogle: boolean;
+  isClose: boolean;
   handleMarkerTap: (event: TapEvent) => void;
   handleCalloutTap: (event: TapEvent) => void;
 }
@@ -55,7 +56,7 @@ export function viewOf({
 }
 
 /** Height of the visible area on the general map, in degrees. */
-const generalSpan = 0.01;
+const generalSpan = { usual: 0.01, close: 0.0005 };
 /** Milliseconds without a change before the general map opens the callouts that are always open. */
 const calm = 1000;
 
@@ -65,7 +66,7 @@ const keyOf = ({ id, latitude, longitude }: ShopMarker, index: number) =>
 
 /** Chooses centre, zoom and open callouts for the platform's map. */
 export const ShopMapBackend = observer((props: Props) => {
-  const { markers = [], useGoogle, handleMarkerTap, handleCalloutTap } = props;
+  const { markers = [], useGoogle, isClose, handleMarkerTap, handleCalloutTap } = props;
   const { user } = useStores();
   const isGeneral = useGoogle || platformName() === 'ios';
   const { centre, zoom } = viewOf(props);
@@ -97,7 +98,7 @@ export const ShopMapBackend = observer((props: Props) => {
     <MapView
       centre={centre}
       zoom={zoom}
-      span={isGeneral ? generalSpan : undefined}
+      span={isGeneral ? generalSpan[isClose ? 'close' : 'usual'] : undefined}
       tiles={settings.mapTiles.replace('{lang}', user.lang)}
       pins={keyed.map(({ marker, key }) => ({
         key,

@@ -76,7 +76,7 @@ test('after logging in again, the action that was tapped is carried out', async 
   bring(no, 'WAIT_BUYER_CONFIRM_GOODS');
   await open();
   endSession();
-  await press('Picked up');
+  await press("I've picked it up");
   const { orders } = standIn().world;
   expect(orders.teaStep(orders.find(customer, no))?.state).toBe('WAIT_BUYER_CONFIRM_GOODS');
   await act(async () => logInAgain(customer));
@@ -90,7 +90,7 @@ test('an order refreshes itself only while it is in view', async () => {
   const drawn = await open();
   expect(asked(currentPath)).toBe(1);
   screen.getByText('Making');
-  expect(screen.getByText(/^Ready at \d\d:\d\d/)).toBeOnTheScreen();
+  expect(screen.getByText(/ready at about \d\d:\d\d$/)).toBeOnTheScreen();
 
   bring(no, 'WAIT_BUYER_CONFIRM_GOODS');
   await pass(10_000);
@@ -179,7 +179,7 @@ test('orders are listed even if no remaining times arrive', async () => {
   await open();
   await pass(3000);
   screen.getByText('Making');
-  expect(screen.queryByText(/^Ready at/)).toBeNull();
+  expect(screen.queryByText(/ready at about/)).toBeNull();
 });
 
 test('opening the tab with a receipt adds its order and shows it', async () => {
@@ -273,7 +273,7 @@ test('cancelling an order takes a reason; a refusal says why', async () => {
   await open();
   const cancel = async () => {
     await press('Cancel order');
-    await press('Confirm');
+    await press('Cancel order');
     fireEvent.press(screen.getByRole('radio', { name: 'It takes too long' }));
     await press('Cancel order');
   };
@@ -321,7 +321,7 @@ test('a dialog opened for one customer does nothing after another has logged in'
     signIn({ phone: '13800000002' });
     await settled();
   });
-  await press('Confirm');
+  await press('Cancel order');
   expect(screen.queryByRole('radio')).toBeNull();
 });
 

@@ -28,7 +28,7 @@ beforeEach(async () => {
 const rider = { delivery_name: '陈师傅', company: 1 };
 
 test.each<[string, OrderRecord, (string | null)[]]>([
-  ['made after others', order(), ['制作中', null, '前面2单/4杯，约12:10可取', null]],
+  ['made after others', order(), ['制作中', null, '前面还有2单/4杯，预计12:10可取餐', null]],
   ['made first', order({ prior: 1 }), ['制作中', null, '前面还有2单/4杯', null]],
   [
     'for later',
@@ -71,7 +71,7 @@ test.each<[string, OrderRecord, (string | null)[]]>([
   [
     'refused the money, and still made',
     order({ order_refund_status: 'REFUSED' }),
-    ['制作中', null, '前面2单/4杯，约12:10可取', null],
+    ['制作中', null, '前面还有2单/4杯，预计12:10可取餐', null],
   ],
   [
     'on its way, beside goods that are sent',

@@ -11,6 +11,7 @@ import { colors } from '#/config/colors';
 import { orderTexts } from '#/texts/order';
 import { getDateObject, timeFormat } from '#/utils/timeUtils';
 import { type OrderStateButton, ServerButtonMap, OrderStateButtonVOs as vo } from './buttons';
+import { givenBack } from './moneyBack';
 import { filled, golden, type Key, type TextOf, text } from './texts';
 
 export type OrderCategory = 'TEA_SELF_IMMEDIATE_TAKE' | 'TEA_TAKEAWAY_IMMEDIATE' | 'MALL';
@@ -35,7 +36,7 @@ export interface OrderStateVO {
     navigates?: OrderStateButton[];
     buttons?: OrderStateButton[];
   };
-  /** The tip may contain style marks, which `getTextInfo` reads. */
+  /** Subtitle and tip may contain style marks, which `getTextInfo` reads. */
   detail?: { title?: TextOf; subtitle?: TextOf; tip?: TextOf };
   /** State of drinks that are ready or on their way while a refund for them is reviewed. */
   own?: OrderStateVO;
@@ -82,6 +83,13 @@ const toPay: OrderStateVO = {
   status: text('take_status_wait_pay'),
   detail: { title: text('take_wait_to_pay'), subtitle: text('take_wait_order_will_cancel') },
 };
+const cancelled = (order: OrderRecord): OrderStateVO => ({
+  status: text('take_already_cancel'),
+  detail: {
+    title: text('take_order_already_cancel'),
+    subtitle: () => givenBack(order).join('\n') || text('order_toast_next_welcome')(),
+  },
+});
 const helped = [vo.ListPhoneCall, vo.ListServiceContent];
 
 /** Tips for drinks that aren't ready yet. Card and page use different texts. */
@@ -205,10 +213,7 @@ function selfPickupRows(order: OrderRecord, { tip, date, ahead, queue }: Values)
       list: { tip: thanks.subtitle, tipColor: colors.quiet, navigates },
       detail: { title: text('take_order_end'), ...thanks },
     },
-    CANCELED: {
-      status: text('take_already_cancel'),
-      detail: { title: text('take_order_already_cancel'), ...thanks },
-    },
+    CANCELED: cancelled(order),
     WAIT_EXAMINE: {
       status: text('take_refunding_text'),
       list: {
@@ -341,6 +346,7 @@ function deliveryRows(
       },
       detail: {
         title: text('take_order_delivering'),
+        subtitle: promised ? expectedDetail : undefined,
         tip: isLate ? golden('take_tip_take_predict') : undefined,
       },
     },
@@ -363,10 +369,7 @@ function deliveryRows(
       status: text('take_status_complete'),
       detail: { title: text('take_order_end'), ...thanks },
     },
-    CANCELED: {
-      status: text('take_already_cancel'),
-      detail: { title: text('take_order_already_cancel'), ...thanks },
-    },
+    CANCELED: cancelled(order),
     WAIT_EXAMINE: {
       status: text('take_refunding_text'),
       list: {

@@ -14,12 +14,14 @@ interface Props {
 export const LabelValueRow = ({ leftText, rightText, rightColor, renderRight }: Props) => (
   <View style={styles.row}>
     <Text style={styles.left}>{leftText}</Text>
-    {!!rightText && (
-      <Text selectable style={[styles.right, !!rightColor && { color: rightColor }]}>
-        {rightText}
-      </Text>
-    )}
-    {renderRight}
+    <View style={styles.end}>
+      {!!rightText && (
+        <Text selectable style={[styles.right, !!rightColor && { color: rightColor }]}>
+          {rightText}
+        </Text>
+      )}
+      {renderRight}
+    </View>
   </View>
 );
 
@@ -33,11 +35,14 @@ const styles = createStyles({
     columnGap: 10,
   },
   left: { ...type.text, flexGrow: 1, flexShrink: 1 },
-  right: {
-    ...type.text,
+  end: {
     flexShrink: 1,
     marginLeft: 'auto',
-    textAlign: 'right',
-    fontVariant: ['tabular-nums'],
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: 10,
   },
+  right: { ...type.text, flexShrink: 1, textAlign: 'right', fontVariant: ['tabular-nums'] },
 });

@@ -34,12 +34,12 @@ export const RiderRow = observer(({ delivery, onContact }: Props) => {
   };
   return (
     <View style={styles.row}>
-      {icon && <Icon src={icon} style={styles.picture} />}
-      <View style={styles.names}>
-        <Text numberOfLines={1} style={styles.rider}>
-          {delivery_name}
-        </Text>
-        {companyName && <Text style={styles.company}>{texts[companyName]}</Text>}
+      <View style={styles.about}>
+        {icon && <Icon src={icon} style={styles.picture} />}
+        <View style={styles.names}>
+          <Text style={styles.rider}>{delivery_name}</Text>
+          {companyName && <Text style={styles.company}>{texts[companyName]}</Text>}
+        </View>
       </View>
       {!!phoneNumber && (
         <Tappable style={styles.call} hitSlop={4} onPress={call}>
@@ -52,12 +52,14 @@ export const RiderRow = observer(({ delivery, onContact }: Props) => {
 });
 
 const styles = createStyles({
-  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
+  // With large texts, the call moves below the name.
+  row: { minHeight: 48, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  about: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   picture: { width: 48, height: 48, borderRadius: 24 },
-  names: { flex: 1, marginHorizontal: 12 },
+  names: { flexShrink: 1, marginRight: 12 },
   rider: type.item,
   company: type.note,
-  call: { height: 48, flexDirection: 'row', alignItems: 'center' },
+  call: { minHeight: 48, marginLeft: 'auto', flexDirection: 'row', alignItems: 'center' },
   phone: { width: 16, height: 16, marginRight: 6 },
   callText: { ...type.text, color: colors.link },
 });

@@ -24,9 +24,13 @@ export const openRefundApply = ({ id, no, orderType, is_takeaway }: OrderRecord)
     }),
   );
 
-/** In English and Japanese, "Cancel" could also mean the order. */
+/** The answers name what they do, because "Cancel" could also mean the order. */
 export const askToCancel = () =>
-  askModal({ content: getLang().cancel_order_notice, cancelText: orderTexts.keepOrder });
+  askModal({
+    content: getLang().cancel_order_notice,
+    cancelText: orderTexts.keepOrder,
+    confirmText: getLang().take_order_cancel,
+  });
 
 /** If the server's answer is lost, the order's status tells whether it was cancelled. */
 export async function cancelOrder(cancellation: Parameters<typeof postCancelOrder>[0]) {

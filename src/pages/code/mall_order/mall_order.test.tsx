@@ -37,7 +37,7 @@ test('the parcel can be confirmed while the drink still shows its pickup number'
   orders.bringTo(order, 'GOODS_DELIVERY');
   await showPage(page);
   screen.getByText(String(order.id).slice(-4));
-  fireEvent.press(screen.getByText('Received'));
+  fireEvent.press(screen.getByText("I've received it"));
   await act(settled);
   fireEvent.press(screen.getByText('Confirm'));
   await act(settled);

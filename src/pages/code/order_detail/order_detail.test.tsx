@@ -87,7 +87,7 @@ test('drinks ordered before midnight still show their number after it', async ()
 test('the cancel dialog tells why an order can’t be cancelled any more', async () => {
   await showPage(page, 'en-US');
   await press('Cancel order');
-  await press('Confirm');
+  await press('Cancel order');
   bringTo(no, 'WAIT_SELLER_SEND_GOODS');
   fireEvent.press(screen.getByRole('radio', { name: 'It takes too long' }));
   await press('Cancel order');
@@ -109,7 +109,7 @@ test.each([
 ])('the cancel dialog closes once the order is cancelled, %s', async (_, cancel) => {
   await showPage(page, 'en-US');
   await press('Cancel order');
-  await press('Confirm');
+  await press('Cancel order');
   await cancel();
   await pass();
   expect(screen.queryByRole('radio')).toBeNull();
@@ -128,6 +128,7 @@ test('an order partly paid from the balance shows the rest, and cancelling it re
   bringTo(no, 'CANCELED');
   await pass();
   expect(screen.getByText('Returned to Tessivo gift card')).toBeOnTheScreen();
+  expect(screen.getByText('Refund to Tessivo gift card: ￥5.00')).toBeOnTheScreen();
   expect(screen.getByText('￥5.00')).toBeOnTheScreen();
   expect(screen.queryByText(/left to pay/)).toBeNull();
   expect(world.wallets.of(customer).gift).toBe(500);

@@ -10,17 +10,17 @@ import type {
 } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
-import { marked, together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { OrderUtil } from '#/pages/code/_order/orderUtil';
+import { PayWithin } from '#/pages/code/_order/PayWithin';
 import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
+import { givenBack } from '#/rules/orders/moneyBack';
 import { currencyOf } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
-import { type OrderAction, orderButton } from '#/store/orderConstants';
+import { buttonId, type OrderAction, orderButton } from '#/store/orderConstants';
 import { money } from '#/utils/money';
 import { TeaStatus } from './TeaStatus';
 import { teaStateOf, toPayOf } from './tea';
@@ -45,6 +45,7 @@ interface Entry {
 }
 
 const again = [orderButton.oneOrder];
+const mainButtons: OrderAction['id'][] = [buttonId.PAYMENT, buttonId.CONFIRM_RECEIPT];
 
 const entries: Partial<Record<OrderStatus | OrderRefund, Entry>> = {
   WAIT_BUYER_PAY: {
@@ -86,6 +87,9 @@ export const MallOrderStatusHeader = observer((props: Props) => {
   if (!part) return null;
   const entry = OrderUtil.findStatus(part.status, part.refund_status, entries);
   const tea = zolveaOrder && teaStateOf(zolveaOrder, wait);
+  const isCancelled = entry === entries.CANCELED && zolveaOrder?.order_status === 'CANCELED';
+  const back = isCancelled ? givenBack(zolveaOrder, toPayOf(zolveaOrder, mallOrder)) : [];
+  const isReady = tea?.statusType === 'WAIT_BUYER_CONFIRM_GOODS';
   const isToPay = part.status === 'WAIT_BUYER_PAY';
   // Otherwise, goods and drinks have one state together.
   const isOfGoods = !!tea || zolveaOrder?.order_status === 'TRADE_CLOSED';
@@ -93,7 +97,7 @@ export const MallOrderStatusHeader = observer((props: Props) => {
     <DetailCard style={styles.header}>
       {zolveaOrder && tea && <TeaStatus order={zolveaOrder} state={tea} />}
       {(mallOrder || !tea) && (
-        <View style={[styles.state, !!tea && styles.second]}>
+        <View style={[styles.state, !!tea && (isReady ? styles.belowPanel : styles.second)]}>
           {isOfGoods && <Text style={styles.label}>{texts.take_zolvea_mall}</Text>}
           <Text role="heading" style={[styles.title, !!tea && styles.secondTitle]}>
             {entry ? texts[entry.title] : '...'}
@@ -108,22 +112,19 @@ export const MallOrderStatusHeader = observer((props: Props) => {
           )}
           <Tips>
             {entry && countdown ? (
-              <MarkedText
-                text={together(marked('time', countdown), texts[entry.tips])}
-                marks={{ time: { style: styles.time } }}
-              />
+              <PayWithin time={countdown} text={texts[entry.tips]} />
             ) : (
-              entry && !isToPay && texts[entry.tips]
+              entry && !isToPay && (back.join('\n') || texts[entry.tips])
             )}
           </Tips>
           {!!entry && entry.mallBtn.length > 0 && (
             <View style={styles.buttons}>
-              {entry.mallBtn.map(({ id, name, color }) => (
+              {entry.mallBtn.map(({ id, name }) => (
                 <OrderButton
                   key={id}
                   name={name}
-                  color={color}
-                  isMain={!!color}
+                  // Drinks under way have a main button of their own.
+                  isMain={!tea && mainButtons.includes(id)}
                   onClick={() => onMallHeaderHandle(id)}
                 />
               ))}
@@ -139,15 +140,15 @@ const Tips = ({ children }: { children: ReactNode }) =>
   children ? <Text style={styles.tips}>{children}</Text> : null;
 
 const styles = createStyles({
-  header: { gap: 0, paddingVertical: 20 },
+  header: { gap: 0, paddingTop: 24, paddingBottom: 20, overflow: 'hidden' },
   state: { alignItems: 'center' },
   second: { marginTop: 18, paddingTop: 16, borderTopWidth: 1, borderColor: colors.line },
+  belowPanel: { marginTop: 40 },
   label: type.note,
   title: type.title,
   secondTitle: type.heading,
   amount: { ...type.figure, marginTop: 4 },
   tips: { ...type.text, marginTop: 6, textAlign: 'center' },
-  time: { color: colors.link, fontWeight: '600', fontVariant: ['tabular-nums'] },
   buttons: {
     marginTop: 16,
     flexDirection: 'row',

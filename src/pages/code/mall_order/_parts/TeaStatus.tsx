@@ -5,6 +5,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { RiderRow } from '#/pages/code/_order/RiderRow';
+import { PickupNumbers, StateHead } from '#/pages/code/_order/StateHead';
 import { noTip, type OrderStateVO, ownStatus, ownText } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
 
@@ -20,15 +21,16 @@ export const TeaStatus = observer(({ order, state }: Props) => {
   const tip = state.list?.tip?.();
   const isPast = ['TRADE_CLOSED', 'CANCELED'].includes(ownStatus(order) ?? '');
   const isAwaited = !isPast && state.statusType !== 'FULL_REFUND';
+  const numbers = [
+    { name: texts.take_zolvea_no, value: pickup_no },
+    { name: texts.take_chest, value: cupboard?.cupboard_no },
+  ];
+  const isReady = state.statusType === 'WAIT_BUYER_CONFIRM_GOODS';
+  const color = tipColor === colors.gold ? colors.link : tipColor;
   return (
-    <View style={styles.status}>
-      <Text role="heading" style={styles.title}>
-        {state.status?.()}
-      </Text>
+    <StateHead title={state.status()} isReady={isReady} style={isReady && styles.ready}>
       {!!tip && tip !== noTip && (
-        <Text style={[styles.tip, { color: tipColor === colors.gold ? colors.link : tipColor }]}>
-          {tip}
-        </Text>
+        <Text style={[styles.tip, { color: isReady ? colors.ink : color }]}>{tip}</Text>
       )}
       {!!state.own && <Text style={styles.own}>{ownText(state)}</Text>}
       {isAwaited && is_takeaway && delivery?.delivery_name && (
@@ -36,42 +38,15 @@ export const TeaStatus = observer(({ order, state }: Props) => {
           <RiderRow delivery={delivery} />
         </View>
       )}
-      {isAwaited && !is_takeaway && !!pickup_no && (
-        <View style={styles.numbers}>
-          <Figure name={texts.take_zolvea_no} value={pickup_no} />
-          {!!cupboard?.cupboard_no && (
-            <Figure name={texts.take_chest} value={cupboard.cupboard_no} />
-          )}
-        </View>
-      )}
-    </View>
+      {isAwaited && !is_takeaway && <PickupNumbers numbers={numbers} isReady={isReady} />}
+    </StateHead>
   );
 });
 
-const Figure = ({ name, value }: { name?: string; value: string }) => (
-  <View style={styles.number}>
-    <Text style={styles.name}>{name}</Text>
-    <Text style={styles.value}>{value}</Text>
-  </View>
-);
-
 const styles = createStyles({
-  status: { alignItems: 'center', gap: 6 },
-  title: type.title,
-  numbers: {
-    alignSelf: 'stretch',
-    marginTop: 10,
-    paddingVertical: 10,
-    borderRadius: 10,
-    flexDirection: 'row',
-    justifyContent: 'center',
-    gap: 40,
-    backgroundColor: colors.hint,
-  },
-  number: { alignItems: 'center' },
+  // Covers the space below, in case there is nothing else.
+  ready: { marginBottom: -20 },
   rider: { alignSelf: 'stretch', marginTop: 10 },
-  name: type.note,
-  value: { ...type.figure, letterSpacing: 2 },
   tip: { ...type.text, textAlign: 'center' },
   own: { ...type.label, textAlign: 'center' },
 });

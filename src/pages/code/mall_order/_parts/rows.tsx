@@ -54,9 +54,7 @@ export const MallAddressRow = ({ name, phone, address }: AddressProps) => (
     renderContain={
       <>
         <View style={styles.receiver}>
-          <Text numberOfLines={1} style={[styles.main, styles.name]}>
-            {contactText(name)}
-          </Text>
+          <Text style={styles.main}>{contactText(name)}</Text>
           <Text style={styles.main}>{phone}</Text>
         </View>
         <Text style={styles.quiet}>{address}</Text>
@@ -72,6 +70,5 @@ const styles = createStyles({
   arrow: { width: 14, height: 14, marginLeft: 8 },
   main: type.label,
   quiet: type.note,
-  receiver: { flexDirection: 'row', gap: 12 },
-  name: { maxWidth: 170, flexShrink: 1 },
+  receiver: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12 },
 });

@@ -24,7 +24,11 @@ export const MapRefreshButton = observer(({ onPress, opacityOf }: Props) => {
       <Tappable aria-label={take_refresh} style={styles.disc} onPress={onPress}>
         <Icon src="/img/code/detail/ic_refresh.png" style={styles.icon} />
         {/* The English label is wider than the button. */}
-        {user.lang !== 'en-US' && <Text style={styles.text}>{take_refresh}</Text>}
+        {user.lang !== 'en-US' && (
+          <Text maxFontSizeMultiplier={1.2} style={styles.text}>
+            {take_refresh}
+          </Text>
+        )}
       </Tappable>
     </View>
   );

@@ -4,12 +4,12 @@ import type { OrderRecord, OrderWait } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { MarkedText } from '#/kit/MarkedText';
-import { type } from '#/kit/type';
-import { marked, together } from '#/lang/phrases';
+import { textStyles, type } from '#/kit/type';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
+import { PayWithin } from '#/pages/code/_order/PayWithin';
 import { RiderRow } from '#/pages/code/_order/RiderRow';
 import { StateButtons } from '#/pages/code/_order/StateButtons';
+import { PickupNumbers, StateHead } from '#/pages/code/_order/StateHead';
 import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
 import { PlainImage } from '#/platform/PlainImage';
 import { type OrderStateButton, OrderStateButtonVOs } from '#/rules/orders/buttons';
@@ -98,15 +98,15 @@ const Headline = observer((props: Head & { hasStamp: boolean }) => {
   const isReady = statusType === 'WAIT_BUYER_CONFIRM_GOODS';
   const title = showCupboard || showPickUp ? orderState.status() : detail?.title?.();
   const tip = detail?.tip?.();
-  const subtitle = isReady ? list?.tip?.() : detail?.subtitle?.();
+  const subtitle = detail?.subtitle?.();
   return (
-    <View style={styles.headline}>
-      <View aria-live="polite" style={styles.titleRow}>
-        {isToPay && orderInfo.is_takeaway && <Text style={styles.tag}>{takeaway_text}</Text>}
-        <Text role="heading" style={styles.title}>
-          {title}
-        </Text>
-      </View>
+    <StateHead
+      title={title}
+      tag={isToPay && orderInfo.is_takeaway ? takeaway_text : undefined}
+      isReady={isReady}
+      style={styles.headline}
+    >
+      {isReady && <Text style={styles.whereReady}>{list?.tip?.()}</Text>}
       {isToPay ? (
         <PayCountdown
           {...orderInfo}
@@ -115,13 +115,16 @@ const Headline = observer((props: Head & { hasStamp: boolean }) => {
           onCountDownFinish={() => void onRefreshData(false)}
         />
       ) : (
-        !!subtitle && (
-          <Text style={[styles.subtitle, hasStamp && styles.besideStamp]}>{subtitle}</Text>
+        !!subtitle &&
+        subtitle !== noTip && (
+          <View style={hasStamp && styles.besideStamp}>
+            <TeaDetailTextLine text={subtitle} />
+          </View>
         )
       )}
       {!!tip && tip !== noTip && <TeaDetailTextLine text={tip} />}
       {(showCupboard || showPickUp) && <PickupNumber {...props} />}
-    </View>
+    </StateHead>
   );
 });
 
@@ -129,14 +132,18 @@ const Headline = observer((props: Head & { hasStamp: boolean }) => {
 const PickupNumber = observer(({ orderInfo, orderState }: Props) => {
   const texts = useLang('code');
   const locker = orderInfo.cupboard?.cupboard_no;
-  const label = locker ? texts.take_chest : texts.take_zolvaa_no;
-  const number = locker || orderInfo.pickup_no;
-  if (!number) return null;
-  const isOver = orderState.statusType === 'TRADE_CLOSED';
+  const name = locker ? texts.take_chest : texts.take_zolvaa_no;
+  const value = locker || orderInfo.pickup_no;
+  const { statusType } = orderState;
+  if (statusType !== 'TRADE_CLOSED') {
+    const isReady = statusType === 'WAIT_BUYER_CONFIRM_GOODS';
+    return <PickupNumbers numbers={[{ name, value }]} isReady={isReady} />;
+  }
+  if (!value) return null;
   return (
-    <View style={isOver ? styles.pastNumber : styles.numberBox}>
-      <Text style={styles.label}>{label}</Text>
-      <Text style={isOver ? styles.label : styles.number}>{number}</Text>
+    <View style={styles.pastNumber}>
+      <Text style={textStyles.note}>{name}</Text>
+      <Text style={textStyles.note}>{value}</Text>
     </View>
   );
 });
@@ -148,10 +155,7 @@ function PayCountdown({ text, ...countdown }: Countdown & { text?: string }) {
   if (!time) return null;
   return (
     <Text style={styles.subtitle}>
-      <MarkedText
-        text={together(marked('time', time), text)}
-        marks={{ time: { style: styles.time } }}
-      />
+      <PayWithin time={time} text={text} />
     </Text>
   );
 }
@@ -208,32 +212,11 @@ const Stamp = observer(() => {
 const styles = createStyles({
   card: { gap: 0, paddingTop: 24, paddingBottom: 0, overflow: 'hidden' },
   rider: { marginBottom: 12, paddingTop: 12, borderTopWidth: 1, borderColor: colors.line },
-  headline: { marginBottom: 20, alignItems: 'center', gap: 6 },
-  titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  tag: {
-    ...type.mark,
-    marginRight: 6,
-    paddingHorizontal: 5,
-    borderRadius: 3,
-    color: '#fff',
-    backgroundColor: colors.ink,
-    overflow: 'hidden',
-  },
-  title: { ...type.title, flexShrink: 1, textAlign: 'center' },
+  headline: { marginBottom: 20 },
+  whereReady: { ...type.text, textAlign: 'center', color: colors.ink },
   subtitle: { ...type.text, textAlign: 'center' },
   besideStamp: { maxWidth: 184 },
-  time: { color: colors.link, fontVariant: ['tabular-nums'], fontWeight: '600' },
-  numberBox: {
-    alignSelf: 'stretch',
-    marginTop: 10,
-    paddingVertical: 10,
-    borderRadius: 10,
-    alignItems: 'center',
-    backgroundColor: colors.hint,
-  },
   pastNumber: { flexDirection: 'row', gap: 6 },
-  label: type.note,
-  number: { ...type.figure, letterSpacing: 2 },
   tip: { ...type.note, marginBottom: 20, textAlign: 'center' },
   own: { marginBottom: 20, alignItems: 'center' },
   ownText: { ...type.item, textAlign: 'center' },

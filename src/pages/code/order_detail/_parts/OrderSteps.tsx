@@ -35,6 +35,7 @@ export const OrderSteps = observer(({ statusList, activeIndex, isPrior }: Props)
               />
               <Text
                 aria-current={isCurrent ? 'step' : undefined}
+                maxFontSizeMultiplier={1.3}
                 style={[
                   styles.name,
                   index < reached && styles.doneName,

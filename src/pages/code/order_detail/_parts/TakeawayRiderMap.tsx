@@ -7,7 +7,7 @@ import { useEvery } from '#/framework/shown';
 import { u } from '#/framework/units';
 import type { Position } from '#/platform/mapProps';
 import { useLang } from '#/store/context';
-import { isFramedBy, type RideView, rideView, scale } from './riderMarkers';
+import { type Frame, isFramedBy, mapViewOf, type RideView, rideView } from './riderMarkers';
 
 interface Props {
   orderInfo?: OrderRecord;
@@ -57,10 +57,14 @@ interface MapProps {
 const nudge = 0.000_002;
 
 const RideMap = ({ view, visit, shopPlace, isGeneral, onCalloutTap }: MapProps) => {
-  const [frame, setFrame] = useState({ visit, points: view.includes, shift: 0 });
-  if (visit !== frame.visit || !isFramedBy(frame.points, view)) {
-    const shift = visit === frame.visit ? frame.shift : nudge - frame.shift;
-    setFrame({ visit, points: view.includes, shift });
+  const [shown, setShown] = useState<{ visit: number; frame: Frame; shift: number }>({
+    visit,
+    frame: view,
+    shift: 0,
+  });
+  const { frame, shift } = shown;
+  if (visit !== shown.visit || !isFramedBy(frame, view)) {
+    setShown({ visit, frame: view, shift: visit === shown.visit ? shift : nudge - shift });
   }
   return (
     <ShopMap
@@ -68,11 +72,8 @@ const RideMap = ({ view, visit, shopPlace, isGeneral, onCalloutTap }: MapProps) 
       useGoogle={isGeneral}
       height={u(420)}
       markers={view.markers}
-      includePoints={frame.points.map(({ latitude, longitude }) => ({
-        latitude: latitude + frame.shift,
-        longitude,
-      }))}
-      scale={scale}
+      {...mapViewOf(frame, shift)}
+      isClose
       onCalloutTap={onCalloutTap}
     />
   );

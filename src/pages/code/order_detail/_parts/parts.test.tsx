@@ -2,7 +2,9 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { getOrderDetail, openCupboard } from '#/api/order';
 import type { OrderItem, OrderRecord, RiderPosition } from '#/api/records/order';
+import { viewOf } from '#/components/map/ShopMapBackend';
 import { PlaceProvider, Shown } from '#/framework/shown';
+import { u } from '#/framework/units';
 import { CupStickerEntry } from '#/pages/code/_order/CupStickerEntry';
 import { StateButtons } from '#/pages/code/_order/StateButtons';
 import { PlainImage } from '#/platform/PlainImage';
@@ -22,7 +24,7 @@ import { OrderDetailInfo } from './OrderDetailInfo';
 import { OrderSteps } from './OrderSteps';
 import { OrderSurveyModal } from './OrderSurveyModal';
 import { OrderTrackSheet } from './OrderTrackSheet';
-import { getDistanceKm, isFramedBy, rideView } from './riderMarkers';
+import { getDistanceKm, isFramedBy, mapViewOf, rideView } from './riderMarkers';
 import { TakeawayRiderMap } from './TakeawayRiderMap';
 
 const nothing = () => {};
@@ -200,14 +202,41 @@ describe('the rider', () => {
     expect(getDistanceKm(22.54, 114.05, 22.55, 114.06)).toBe(1.5153);
   });
 
+  test.each([0, 20, 100, 400, 1500, 5000])('never hides the home, %i metres away', (metres) => {
+    const home = { latitude: 22.54, longitude: 114.06 };
+    const degrees = metres / 111_320;
+    for (const [north, east] of [
+      [1, 0],
+      [-1, 0],
+      [0, 1],
+      [0, -1],
+    ] as const) {
+      const near = ride('DISPATCHED', metres);
+      Object.assign(near.position.rider.result, {
+        rider_lat: home.latitude + north * degrees,
+        rider_lng: home.longitude + east * degrees,
+      });
+      const view = rideView(near);
+      const [rider = home, target = home] = view.markers;
+      const { zoom } = viewOf({ ...home, ...mapViewOf(view) });
+      const points = (256 * 2 ** zoom) / 360;
+      const x = Math.abs(rider.longitude - target.longitude) * points;
+      const y = (Math.abs(rider.latitude - target.latitude) * points) / Math.cos(0.3934);
+      // Markers are up to 72 wide and 80 high, on a map of 375 by 420.
+      expect(x > u(65) || y > u(80)).toBe(true);
+      expect(Math.max(x, y)).toBeLessThan(u(230));
+      expect(isFramedBy(view, view)).toBe(true);
+    }
+  });
+
   test('can move without moving the map, unless they leave it or it can zoom in', () => {
     const far = rideView(ride('DISPATCHED', 1, 22.6));
     expect(rideView(ride('REACHED')).includes).toEqual([]);
-    expect(isFramedBy(far.includes, far)).toBe(true);
-    expect(isFramedBy(far.includes, rideView(ride('DISPATCHED', 1, 22.599)))).toBe(true);
-    expect(isFramedBy(far.includes, rideView(ride('DISPATCHED', 1, 22.545)))).toBe(false);
-    expect(isFramedBy(far.includes, rideView(ride('DISPATCHED', 1, 22.7)))).toBe(false);
-    expect(isFramedBy(far.includes, rideView(ride('REACHED')))).toBe(false);
+    expect(isFramedBy(far, far)).toBe(true);
+    expect(isFramedBy(far, rideView(ride('DISPATCHED', 1, 22.599)))).toBe(true);
+    expect(isFramedBy(far, rideView(ride('DISPATCHED', 1, 22.545)))).toBe(false);
+    expect(isFramedBy(far, rideView(ride('DISPATCHED', 1, 22.7)))).toBe(false);
+    expect(isFramedBy(far, rideView(ride('REACHED')))).toBe(false);
   });
 
   test('is refreshed every half minute while the page is in view', async () => {

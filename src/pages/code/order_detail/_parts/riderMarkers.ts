@@ -3,6 +3,7 @@ import { scalePx2dp } from '#/adapter/systemUtil';
 import type { OrderRecord, OrderWait, RiderPosition } from '#/api/records/order';
 import type { ShopMarker } from '#/components/map/ShopMap';
 import { viewOf } from '#/components/map/ShopMapBackend';
+import { u } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { together } from '#/lang/phrases';
 import { getEstimateTime } from '#/pages/code/_order/orderState';
@@ -108,61 +109,81 @@ function targetMarker({ order: { shop, delivery } }: Ride): ShopMarker | undefin
   );
 }
 
-/** Zoom of the map before it is fitted to the markers. */
-export const scale = 14;
-
-export interface RideView {
-  markers: ShopMarker[];
-  /** Opposite corners of the area to show; empty unless both rider and destination are known. */
+/** An area of the map with the rider and the destination. */
+export interface Frame {
+  /** The two places; empty unless both are known. */
   includes: Position[];
+  zoom: number;
 }
 
-/** Margin around the markers in degrees, by their distance in kilometres. */
-function marginFor(distance: number) {
-  if (distance > 6 || distance <= 0.06) return 0.04;
-  if (distance > 4) return 0.026;
-  return distance > 2 ? 0.016 : 0.006;
+export interface RideView extends Frame {
+  markers: ShopMarker[];
 }
 
-/** Moves two coordinates apart by `margin`. */
-const apart = (one: number, other: number, margin: number) =>
-  one > other ? [one + margin, other - margin] : [one - margin, other + margin];
+const usualZoom = 14;
+const closestZoom = 18;
 
-function frameOf(rider: Position, target: Position): Position[] {
-  const margin = marginFor(
-    getDistanceKm(rider.latitude, rider.longitude, target.latitude, target.longitude),
-  );
-  const [top = 0, bottom = 0] = apart(rider.latitude, target.latitude, margin);
-  const [left = 0, right = 0] = apart(rider.longitude, target.longitude, margin);
-  return [
-    { latitude: top, longitude: left },
-    { latitude: bottom, longitude: right },
-  ];
+/** Degrees of longitude below a point of the screen. */
+const degreesPerPoint = (zoom: number) => 360 / (256 * 2 ** zoom);
+
+/** Points of the screen between two places. */
+function pointsApart(one: Position, other: Position, zoom: number) {
+  const distance = getDistanceKm(one.latitude, one.longitude, other.latitude, other.longitude);
+  const degree = radians(earthRadius) * Math.cos(radians(one.latitude));
+  return distance / degree / degreesPerPoint(zoom);
 }
 
-export function rideView(ride: Ride): RideView {
-  const [rider, target] = [riderMarker(ride), targetMarker(ride)].map((marker) =>
-    marker?.latitude && marker.longitude ? marker : undefined,
-  );
+/** The closest zoom at which both markers and the callout are in view. */
+const zoomFor = (rider: Position, target: Position) =>
+  Math.min(closestZoom, Math.floor(Math.log2(u(220) / pointsApart(rider, target, 0))));
+
+/** Puts the marker of a rider who is almost there beside the destination, instead of over it. */
+function besideTarget(rider: ShopMarker, target: ShopMarker): ShopMarker {
+  if (pointsApart(target, rider, closestZoom) > u(110)) return rider;
+  const width = ((rider.width ?? 0) + (target.width ?? 0)) / 2;
+  const side = rider.longitude < target.longitude ? -1 : 1;
   return {
-    markers: [rider, target].filter((marker) => marker !== undefined),
-    includes: rider && target ? frameOf(rider, target) : [],
+    ...rider,
+    latitude: target.latitude,
+    longitude: target.longitude + side * width * degreesPerPoint(closestZoom),
   };
 }
 
-const isBetween = (value: number, one = 0, other = 0) =>
-  value >= Math.min(one, other) && value <= Math.max(one, other);
+export function rideView(ride: Ride): RideView {
+  const markers = [riderMarker(ride), targetMarker(ride)].flatMap((marker) =>
+    marker?.latitude && marker.longitude ? marker : [],
+  );
+  const [found, target] = markers;
+  if (!found || !target) return { markers, includes: [], zoom: usualZoom };
+  const rider = besideTarget(found, target);
+  const includes = [rider, target].map(placeOf);
+  return { markers: [rider, target], includes, zoom: zoomFor(rider, target) };
+}
+
+/** What the map needs to show a frame. `shift` moves it north, in degrees. */
+export function mapViewOf({ includes, zoom }: Frame, shift = 0) {
+  // Markers stand on their places, so that the middle of what they cover is further up.
+  const rise = u(50) * degreesPerPoint(zoom);
+  const includePoints = includes.map(({ latitude, longitude }) => ({
+    latitude: latitude + rise * Math.cos(radians(latitude)) + shift,
+    longitude,
+  }));
+  // The map zooms out for places that are far apart, which `zoom` already does.
+  const zoomedOut = viewOf({ latitude: 0, longitude: 0, includePoints, scale: 0 }).zoom;
+  return { includePoints, scale: zoom - zoomedOut };
+}
 
 /** Whether the shown area still fits the markers, so that the map needn't move with the rider. */
-export function isFramedBy([one, other]: Position[], { markers, includes }: RideView) {
-  if (!one || !other || !includes.length) return !one && !includes.length;
-  const zoomOf = (includePoints: Position[]) => viewOf({ ...one, includePoints, scale }).zoom;
+export function isFramedBy({ includes: [one, other], zoom }: Frame, view: RideView) {
+  if (!one || !other || !view.includes.length) return !one && !view.includes.length;
+  const reach = u(125) * degreesPerPoint(zoom);
+  const isNear = (place: number, a: number, b: number) => Math.abs(place - (a + b) / 2) < reach;
   return (
-    zoomOf(includes) <= zoomOf([one, other]) &&
-    markers.every(
+    view.zoom <= zoom &&
+    view.includes.every(
       ({ latitude, longitude }) =>
-        isBetween(latitude, one.latitude, other.latitude) &&
-        isBetween(longitude, one.longitude, other.longitude),
+        isNear(latitude, one.latitude, other.latitude) &&
+        isNear(longitude, one.longitude, other.longitude),
     )
   );
 }
