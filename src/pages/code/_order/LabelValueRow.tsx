@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 
 interface Props {
@@ -9,19 +10,25 @@ interface Props {
   rightColor?: string;
   /** Shown after `rightText`, or in its place. */
   renderRight?: ReactNode;
+  /** The row leads to a page. */
+  isLink?: boolean;
 }
 
-export const LabelValueRow = ({ leftText, rightText, rightColor, renderRight }: Props) => (
-  <View style={styles.row}>
-    <Text style={styles.left}>{leftText}</Text>
-    {!!rightText && (
-      <Text selectable style={[styles.right, !!rightColor && { color: rightColor }]}>
-        {rightText}
-      </Text>
-    )}
-    {renderRight}
-  </View>
-);
+export const LabelValueRow = (props: Props) => {
+  const { leftText, rightText, rightColor, renderRight, isLink } = props;
+  return (
+    <View style={styles.row}>
+      <Text style={[styles.left, isLink && styles.link]}>{leftText}</Text>
+      {isLink && <Icon src="/img/common/jump-r-arrow.png" style={styles.arrow} />}
+      {!!rightText && (
+        <Text selectable style={[styles.right, !!rightColor && { color: rightColor }]}>
+          {rightText}
+        </Text>
+      )}
+      {renderRight}
+    </View>
+  );
+};
 
 const styles = createStyles({
   row: {
@@ -33,6 +40,8 @@ const styles = createStyles({
     columnGap: 10,
   },
   left: { ...type.text, flexGrow: 1, flexShrink: 1 },
+  link: { flexGrow: 0 },
+  arrow: { width: 12, height: 12, marginLeft: -6 },
   right: {
     ...type.text,
     flexShrink: 1,

@@ -53,7 +53,7 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
         <LabelValueRow leftText={texts.take_foot_remark} rightText={orderMessage} />
       )}
       <TotalLine
-        count={LangStore.template(texts.order_total_quantity, {
+        title={LangStore.template(texts.order_total_quantity, {
           quantity: orderItemDOList.reduce((sum, { itemCount }) => sum + itemCount, 0),
         })}
         amount={price(mallOrder.payment)}

@@ -5,14 +5,14 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { labelText, listText } from '#/lang/phrases';
+import { labelText } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { MixPay, mixName } from './MixPay';
 import type { PayMeans } from './PayMeans';
 
-/** Shows what the order is paid with. A tap opens the choice. */
+/** Shows how the amount beside it is paid. A tap opens the choice. */
 export const PaidWith = observer(({ means }: { means: PayMeans }) => {
   const { common_pay_way } = useLang('common');
   const { shoppingBagStore: bags } = useStores();
@@ -27,10 +27,7 @@ export const PaidWith = observer(({ means }: { means: PayMeans }) => {
     />
   );
   const byMethod = toPay > 0 || !selectWallet ? method : null;
-  const byBalance = selectWallet && balanceName;
-  const ways = byMethod
-    ? listText(byBalance ? [byMethod.name, byBalance] : [byMethod.name])
-    : byBalance && `${byBalance} ${bags.money(orderPayment)}`;
+  const ways = byMethod?.name ?? `${balanceName} ${bags.money(orderPayment)}`;
   return (
     <PaymentWay
       isAlipayPayment
