@@ -489,7 +489,7 @@ test('a gift card pays a part, and the customer pays the rest', async () => {
   await press(/^Tessivo礼品卡/, 'checkbox');
   expect(toPay()).toBe(price - 10);
   const sums = screen.getAllByText(/^-?￥/).map(({ props }) => props.children);
-  expect(sums.slice(-4)).toEqual([`￥${price}`, '-￥10', `￥${price - 10}`, `￥${price - 10}`]);
+  expect(sums.slice(-3)).toEqual([`￥${price}`, '-￥10', `￥${price - 10}`]);
   await pay();
   expect(screen.getByText('￥10')).toBeTruthy();
   expect(screen.getByText(`还需支付￥${price - 10}`)).toBeTruthy();

@@ -26,8 +26,8 @@ export const PaidWith = observer(({ means }: { means: PayMeans }) => {
       onSelectMixPay={means.onSelectMixPay}
     />
   );
-  const byMethod = toPay > 0 || !selectWallet ? method : null;
-  const ways = byMethod?.name ?? `${balanceName} ${bags.money(orderPayment)}`;
+  const isCovered = selectWallet && toPay <= 0;
+  const way = isCovered ? `${balanceName} ${bags.money(orderPayment)}` : method?.name;
   return (
     <PaymentWay
       isAlipayPayment
@@ -38,13 +38,13 @@ export const PaidWith = observer(({ means }: { means: PayMeans }) => {
     >
       {(open) => (
         <Tappable
-          aria-label={labelText(common_pay_way, ways)}
+          aria-label={labelText(common_pay_way, way)}
           hitSlop={{ top: 14, bottom: 10 }}
           style={styles.row}
           onPress={open}
         >
-          {byMethod && <PlainImage style={styles.icon} uri={byMethod.icon.uri} />}
-          <Text style={styles.ways}>{ways}</Text>
+          {!isCovered && method && <PlainImage style={styles.icon} uri={method.icon.uri} />}
+          <Text style={styles.way}>{way}</Text>
           <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
         </Tappable>
       )}
@@ -55,6 +55,6 @@ export const PaidWith = observer(({ means }: { means: PayMeans }) => {
 const styles = createStyles({
   row: { minHeight: 20, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start' },
   icon: { width: 16, height: 16, marginRight: 5 },
-  ways: { ...type.text, flexShrink: 1, lineHeight: 20, color: colors.ink },
+  way: { ...type.text, flexShrink: 1, lineHeight: 20, color: colors.ink },
   arrow: { width: 14, height: 14, marginLeft: 2 },
 });

@@ -14,7 +14,6 @@ import { couponExtra, couponsWithin } from '#/rules/checkout/discounts';
 import { modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
-import { orderTexts } from '#/texts/order';
 import { times } from '#/utils/decimalMath';
 import { AppointmentBox } from './AppointmentBox';
 import { Card, Line } from './Card';
@@ -175,9 +174,6 @@ const Drinks = observer(({ tea, means, sticker, onChooseCoupons }: Props) => {
         selectWallet={means.selectWallet}
         onSelectMixPay={means.onSelectMixPay}
       />
-      {means.selectWallet && (
-        <TotalLine title={orderTexts.leftToPay} amount={bags.money(means.toPay)} />
-      )}
       {tea.isJapanShop && drinks.taxPrice > 0 && <TaxBox drinks={drinks} />}
     </Card>
   );
