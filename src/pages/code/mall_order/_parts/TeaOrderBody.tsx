@@ -40,12 +40,13 @@ export const TeaOrderBody = observer(({ order, owner, contactService = true }: P
       <OrderGoodsList zolveaItem={items} zolveaSetItem={set_items} currency={currency} />
       <CardLine />
       <PriceLines order={order} />
-      {order.is_takeaway && <DeliveryRows order={order} />}
-      {!!remarks && <LabelValueRow leftText={texts.take_foot_remark} rightText={remarks} />}
       <TotalLine
         title={LangStore.template(texts.order_total_quantity, { quantity: drinkCount(order) })}
         amount={money(payment, currency, 'sent')}
       />
+      {(order.is_takeaway || !!remarks) && <CardLine />}
+      {order.is_takeaway && <DeliveryRows order={order} />}
+      {!!remarks && <LabelValueRow leftText={texts.take_foot_remark} rightText={remarks} />}
       <Buttons order={order} owner={owner} />
       {contactService && (
         <OrderButton
