@@ -187,7 +187,7 @@ export async function drinkOnGiftCard(page: Page): Promise<string> {
   await openLink(page, '/pages/index/index?shopId=1&productId=1001');
   await button(page, '加入购物袋').click();
   await button(page, '去结算').click();
-  await page.getByRole('checkbox', { name: 'Tessivo卡' }).click();
+  await page.getByRole('checkbox', { name: /^Tessivo礼品卡/ }).click();
   await button(page, '付款').click();
   await button(page, '确认').click();
   await page.waitForURL(/code\/code/);

@@ -88,10 +88,10 @@ test('who stops waiting for an order hears of it when the connection is back, an
 test('a coupon is still there when the app was reloaded at the payment desk, also for another order', async () => {
   const { page, errors } = await choose(1, strawberry, grape);
   await settle(page);
-  await button(page, /^Zolvea券/).click();
+  await button(page, /^优惠券/).click();
   await page.getByText('买一送一券').click();
   await button(page, '确定').click();
-  const total = page.getByText('合计：￥24', { exact: true });
+  const total = page.getByText('应付：￥24', { exact: true });
   await total.waitFor();
   await button(page, '付款').click();
   await button(page, '确认支付').waitFor();
@@ -151,7 +151,7 @@ test('a payment that is cancelled leaves an order that waits for it, until the d
   await button(page, '去结算').click();
   await page.getByText('您有一笔订单还未支付').waitFor();
   await button(page, '取消订单').click();
-  await page.getByRole('checkbox', { name: 'Tessivo卡' }).click();
+  await page.getByRole('checkbox', { name: /^Tessivo礼品卡/ }).click();
   await button(page, '付款').click();
   await button(page, '确认').click();
   await page.waitForURL(/code\/code/);
@@ -184,7 +184,7 @@ test('lunch for the office comes to its door tomorrow at half past twelve, with 
   await days.nth(1).click();
   await page.getByRole('radio', { name: '12:30' }).click();
   await button(page, /12:30 送达/).waitFor();
-  await button(page, /^Zolvea券/).click();
+  await button(page, /^优惠券/).click();
   await page.getByText('免配送费券').click();
   await button(page, '确定').click();
   // 22 + 24 + 16, and 3 for the cooler bag.
@@ -217,7 +217,7 @@ test('an address, an allergy and a coupon reach the checkout, though each of the
   await button(page, /备注.*花生过敏/).waitFor();
   // The script of the coupon page doesn't arrive until the reload.
   await page.route('**/*.js', () => {}, { times: 1 });
-  await button(page, /^Zolvea券/).click();
+  await button(page, /^优惠券/).click();
   await page.waitForURL(/order_coupon/);
   await page.reload();
   await page.getByText('免配送费券').click();

@@ -30,7 +30,7 @@ test('a coupon of a scanned code pays for a drink, and comes back with its refun
     await button(page, '加入购物袋').click();
   }
   await button(page, '去结算').click();
-  await button(page, /^Zolvea券/).click();
+  await button(page, /^优惠券/).click();
   await page.getByText('买一送一券').first().click();
   await button(page, '确定').click();
   await button(page, '付款').click();

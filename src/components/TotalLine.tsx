@@ -2,22 +2,28 @@ import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 
-/** Number of items and their total price. */
-export const TotalLine = ({ count, amount }: { count: string; amount: string }) => (
+/** A sum below the rows that it adds up. */
+export const TotalLine = ({ title, amount }: { title: string; amount: string }) => (
   <View style={styles.row}>
-    <Text style={styles.count}>{count}</Text>
+    <Text style={styles.title}>{title}</Text>
     <Text style={styles.amount}>{amount}</Text>
   </View>
 );
 
 const styles = createStyles({
   row: {
-    minHeight: 48,
+    minHeight: 44,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'flex-end',
-    gap: 8,
+    alignContent: 'center',
+    columnGap: 10,
   },
-  count: { ...type.text, flexShrink: 1 },
-  amount: { ...type.heading, fontVariant: ['tabular-nums'] },
+  title: { ...type.label, flexGrow: 1, flexShrink: 1 },
+  amount: {
+    ...type.heading,
+    marginLeft: 'auto',
+    textAlign: 'right',
+    fontVariant: ['tabular-nums'],
+  },
 });

@@ -5,13 +5,7 @@ export const checkoutTexts = ownTexts({
     'zh-CN': '会员优惠券暂不适用于当地门店',
     'zh-HK': '會員優惠券暫不適用於當地店舖',
     'en-US': "Member coupons can't be used in this region yet",
-    'ja-JP': '会員クーポンはこの地域の店舗ではご利用いただけません',
-  },
-  contactless: {
-    'zh-CN': '疫情防控期减少接触，推荐订单备注「无接触配送」',
-    'zh-HK': '疫情防控期減少接觸，建議於訂單備註「無接觸外送」',
-    'en-US': 'Want contact-free delivery? Add it to your note',
-    'ja-JP': '備考で非接触でのお届けをご指定いただけます',
+    'ja-JP': 'この地域の店舗では会員クーポンを使えません',
   },
   byCourier: {
     'zh-CN': 'Zolvea百货商品均为快递寄送',
@@ -71,6 +65,12 @@ export const checkoutTexts = ownTexts({
     'en-US': 'Balance: <@price@>',
     'ja-JP': '残高<@price@>',
   },
+  balanceCovers: {
+    'zh-CN': '可抵<@price@>',
+    'zh-HK': '可抵<@price@>',
+    'en-US': 'Covers <@price@>',
+    'ja-JP': '<@price@>分に利用可',
+  },
   balanceWallet: {
     'zh-CN': 'Zolvea钱包',
     'zh-HK': 'Zolvea錢包',
@@ -78,30 +78,30 @@ export const checkoutTexts = ownTexts({
     'ja-JP': 'Zolveaウォレット',
   },
   balanceCard: {
-    'zh-CN': 'Tessivo卡',
-    'zh-HK': 'Tessivo卡',
-    'en-US': 'Tessivo card',
-    'ja-JP': 'Tessivoカード',
+    'zh-CN': 'Tessivo礼品卡',
+    'zh-HK': 'Tessivo禮品卡',
+    'en-US': 'Tessivo gift card',
+    'ja-JP': 'Tessivoギフトカード',
   },
   balanceBoth: {
     'zh-CN': 'Zolvea钱包+Tessivo卡',
-    'zh-HK': 'Zolvea錢包+Tessivo卡',
-    'en-US': 'Zolvea wallet and Tessivo card',
-    'ja-JP': 'ZolveaウォレットとTessivoカード',
+    'zh-HK': 'Zolvea錢包+Tessivo禮品卡',
+    'en-US': 'Zolvea wallet and Tessivo gift card',
+    'ja-JP': 'ZolveaウォレットとTessivoギフトカード',
   },
   balanceOrder: {
     'zh-CN': '优先选择最早激活的Tessivo卡支付，若需更换优先扣款的卡账户可联系公众号客服',
-    'zh-HK': '優先以最早啟用的Tessivo卡付款，如需更改扣款次序，請聯絡客戶服務',
+    'zh-HK': '優先以最早啟用的Tessivo禮品卡付款，如需更改扣款次序，請聯絡客戶服務',
     'en-US':
-      'The Tessivo card you activated first is used first. To change this, contact customer service',
+      'The Tessivo gift card you activated first is used first. To change this, contact customer service',
     'ja-JP':
-      '最初に有効化したTessivoカードから使用します。変更をご希望の場合は、カスタマーサービスへご連絡ください',
+      '最初に有効化したTessivoギフトカードから使用します。変更をご希望の場合は、カスタマーサービスへご連絡ください',
   },
   partPaid: {
-    'zh-CN': 'Tessivo卡已为此订单支付<@paid@>，还需支付<@rest@>',
-    'zh-HK': 'Tessivo卡已為此訂單付款<@paid@>，尚需付款<@rest@>',
-    'en-US': 'Your Tessivo cards have paid <@paid@> of this order. <@rest@> is left to pay',
-    'ja-JP': 'このご注文にはTessivoカードで<@paid@>をお支払い済みです。残りは<@rest@>です',
+    'zh-CN': 'Tessivo礼品卡已为此订单支付<@paid@>，还需支付<@rest@>',
+    'zh-HK': 'Tessivo禮品卡已為此訂單付款<@paid@>，尚需付款<@rest@>',
+    'en-US': 'Your Tessivo gift cards have paid <@paid@> of this order. <@rest@> is left to pay',
+    'ja-JP': 'このご注文にはTessivoギフトカードで<@paid@>をお支払い済みです。残りは<@rest@>です',
   },
   partGoOn: {
     'zh-CN': '继续支付',
@@ -268,10 +268,10 @@ export const checkoutTexts = ownTexts({
     'ja-JP': 'ステッカーに入るのは4行までです',
   },
   couponDropped: {
-    'zh-CN': '订单有变化，优惠券已取消使用',
-    'zh-HK': '訂單有變，優惠券已取消使用',
-    'en-US': 'Your order has changed, so the coupon no longer applies',
-    'ja-JP': 'ご注文内容が変わったため、クーポンの適用を外しました',
+    'zh-CN': '订单有变化，优惠券已放回',
+    'zh-HK': '訂單有變，優惠券已放回',
+    'en-US': 'Your order has changed, so your coupon was put back',
+    'ja-JP': 'ご注文内容が変わったため、クーポンの選択を解除しました',
   },
   payUnknown: {
     'zh-CN': '还没有收到付款结果，请在订单中查看',

@@ -13,6 +13,12 @@ export const couponTexts = ownTexts({
     'en-US': 'It replaces your other offers, so you pay <@amount@> more',
     'ja-JP': '他の割引が外れるため、お支払いが<@amount@>増えます',
   },
+  saving: {
+    'zh-CN': '本单抵扣<@amount@>',
+    'zh-HK': '此訂單扣減<@amount@>',
+    'en-US': 'Takes <@amount@> off this order',
+    'ja-JP': 'このご注文から<@amount@>割引',
+  },
   products: {
     'zh-CN': '适用商品详情',
     'zh-HK': '適用商品詳情',

@@ -145,6 +145,12 @@ export const orderTexts = ownTexts({
     'en-US': 'Online payment',
     'ja-JP': 'オンライン決済',
   },
+  leftToPay: {
+    'zh-CN': '还需支付',
+    'zh-HK': '尚需付款',
+    'en-US': 'Left to pay',
+    'ja-JP': '残りのお支払い',
+  },
   noNumber: {
     'zh-CN': '订单出错',
     'zh-HK': '訂單出錯',

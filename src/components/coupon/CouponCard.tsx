@@ -28,6 +28,8 @@ interface Props {
   isForDetail?: boolean;
   /** Whether it is chosen for the order; missing where coupons can't be chosen. */
   selected?: boolean;
+  /** What a chosen coupon takes off the order. */
+  saving?: string;
   /** Greyed out because it can't be combined with the selection. A tap still explains this. */
   allDim?: boolean;
   state?: Coupon_State;
@@ -64,7 +66,7 @@ function periodOf(
 
 /** A coupon as all lists show it. */
 export const CouponCard = observer((props: Props) => {
-  const { coupon = {}, isForDetail = false, selected, allDim = false, state } = props;
+  const { coupon = {}, isForDetail = false, selected, saving, allDim = false, state } = props;
   const { onTapAction, checkUsageAction = onTapAction } = props;
   const { status, usable, unitIndex } = coupon;
   const texts = useLang('coupon');
@@ -102,6 +104,7 @@ export const CouponCard = observer((props: Props) => {
                 {line}
               </Text>
             ))}
+            {!!saving && <Text style={styles.saving}>{saving}</Text>}
           </View>
           <CouponStamp coupon={coupon} />
           <Text numberOfLines={1} style={[styles.value, isFaded && styles.faded]}>
@@ -159,6 +162,7 @@ const styles = createStyles({
   name: type.item,
   new: { ...type.mark, color: colors.link },
   line: type.note,
+  saving: { ...type.label, color: colors.link },
   value: { flexShrink: 0, fontSize: 27, fontWeight: '500', color: colors.link },
   unit: { fontSize: 13, fontWeight: '400' },
   faded: { color: faded },

@@ -18,10 +18,24 @@ function withoutOffers<Item extends TeaBagItem>(item: Item): Item {
   return { ...item, price: { ...price, ...none, ...before } };
 }
 
+/** Coupons with what they really take off: together never more than the total. */
+export function couponsWithin<Coupon extends Pick<OrderCoupon, 'discount'>>(
+  total: number,
+  coupons: readonly Coupon[],
+): Coupon[] {
+  let left = total;
+  return coupons.map((coupon) => {
+    const discount = Math.min(left, Math.max(0, Number(coupon.discount) || 0));
+    left = minus(left, discount);
+    return { ...coupon, discount };
+  });
+}
+
+const savingOf = (total: number, coupons: readonly Pick<OrderCoupon, 'discount'>[]) =>
+  couponsWithin(total, coupons).reduce((sum, { discount }) => plus(sum, discount), 0);
+
 const lessCoupons = (total: number, coupons: readonly Pick<OrderCoupon, 'discount'>[]) =>
-  coupons
-    .map(({ discount }) => Math.max(0, Number(discount) || 0))
-    .reduce((left, discount) => Math.max(0, minus(left, discount)), total);
+  minus(total, savingOf(total, coupons));
 
 /** What coupons make an order dearer by, because they end all other discounts. */
 export const couponExtra = (

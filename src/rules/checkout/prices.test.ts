@@ -2,7 +2,7 @@ import type { OrderActivityRecord } from '#/api/records/activity';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { combo, drink } from '#/testing/goods';
 import { minus, plus, times } from '#/utils/decimalMath';
-import { couponsAtFee } from './discounts';
+import { couponsAtFee, couponsWithin } from './discounts';
 import { priceTeaOrder, type TeaOrder } from './prices';
 import type { ModeType, ZolveaGoods } from './records';
 import { getUnMaterialDiscountPrice, listPrice } from './unitPrices';
@@ -25,11 +25,10 @@ function rows(drinks: ZolveaGoods, { mode, boxFee }: TeaOrder) {
     const reduced = getUnMaterialDiscountPrice(item.price, mode);
     return times(reduced >= 0 ? reduced : listPrice(item, mode), item.quantity);
   });
-  const off = [...drinks.zolveaCoupons, ...drinks.activityLists].map(
-    ({ discount = 0 }) => discount,
-  );
+  const coupons = couponsWithin(drinks.totalPrice, drinks.zolveaCoupons);
+  const off = [...coupons, ...drinks.activityLists].map(({ discount = 0 }) => discount);
   const sum = plus(0, Math.max(0, boxFee), drinks.deliveryPrice, ...listed);
-  return Math.max(0, minus(sum, 0, ...off));
+  return minus(sum, 0, ...off);
 }
 
 const discounted = drink({ productId: 5, activityId: 7, price: { discountPrice: 15 } });

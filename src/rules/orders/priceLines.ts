@@ -74,9 +74,9 @@ export function priceLines(
   return [
     line(texts.order_goods_total, total_fee),
     ...(is_takeaway ? lineIfAny(texts.sett_delivery_fee, delivery_fee) : []),
+    ...lineIfAny(texts.take_box_fee, box_fee),
     ...activity.map((entry) => activityLine(entry, texts.take_h_tag_priority)),
     ...lineIfAny(texts.coupon_voucher, coupon_fee, '-'),
-    ...lineIfAny(texts.take_box_fee, box_fee),
     // The server's own amounts have two decimals, too.
     ...[...offersOf(order)].map(([name, off]) => line(name, off.toFixed(2), '-')),
   ];
@@ -135,7 +135,7 @@ export function onlineLine(order: OrderRecord): PriceLine | undefined {
   const isBack = isPaidBack(order);
   return {
     name: isBack ? orderTexts.onlineBack : orderTexts.paidOnline,
-    price: money(isBack ? amount : -amount, currencyOf(order), 'cents'),
+    price: money(amount, currencyOf(order), 'cents'),
   };
 }
 

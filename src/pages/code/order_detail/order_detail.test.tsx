@@ -123,14 +123,15 @@ test('an order partly paid from the balance shows the rest, and cancelling it re
   world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
   await showPage(page, 'en-US');
   expect(screen.getByText('-￥5.00')).toBeOnTheScreen();
-  expect(screen.getByText('￥27 left to pay')).toBeOnTheScreen();
+  expect(screen.getByText('Left to pay')).toBeOnTheScreen();
+  expect(screen.getByText('￥27.00')).toBeOnTheScreen();
 
   bringTo(no, 'CANCELED');
   await pass();
   expect(screen.getByText('Returned to Tessivo gift card')).toBeOnTheScreen();
   expect(screen.getByText('Refund to Tessivo gift card: ￥5.00')).toBeOnTheScreen();
   expect(screen.getByText('￥5.00')).toBeOnTheScreen();
-  expect(screen.queryByText(/left to pay/)).toBeNull();
+  expect(screen.queryByText('Left to pay')).toBeNull();
   expect(world.wallets.of(customer).gift).toBe(500);
 });
 
@@ -248,11 +249,11 @@ test('only what the wallet has really paid is taken off the amount left to pay',
   standIn().switches.answer({ path: '/api/service-order/vip/zolvea/trade/confirm', none: true });
   fireEvent.changeText(screen.getAllByLabelText('Enter your payment password').at(-1), '112233');
   await act(settled);
-  expect(screen.getByText('￥27 left to pay')).toBeOnTheScreen();
+  expect(screen.getByText('￥27.00')).toBeOnTheScreen();
   const { cashTrade } = world.orders.byName(no) ?? {};
   world.orders.till.confirm(customer, cashTrade?.no ?? '', '112233');
   await pass();
-  expect(screen.getByText('￥17 left to pay')).toBeOnTheScreen();
+  expect(screen.getByText('￥17.00')).toBeOnTheScreen();
 });
 
 test('the password dialog closes when the order is paid in another window', async () => {

@@ -102,6 +102,19 @@ test('a coupon bars others by an empty list, but not by null, and shows its hour
   expect(results.map(names)).toEqual([['Bars none', 'Alone']]);
 });
 
+test('chosen coupons come first, with what they save; the refusal of all others stands there once', async () => {
+  await open();
+  const refusal = "Can't be combined with your other choices";
+  expect(screen.queryByText(refusal)).toBeNull();
+  await press(card(/Free delivery/));
+  await press(card(/Welcome/));
+  const chosen = screen.getAllByRole('checkbox', { checked: true });
+  expect(screen.getAllByRole('checkbox').slice(0, 2)).toEqual(chosen);
+  expect(screen.getAllByText('Takes ￥5 off this order')).toHaveLength(2);
+  expect(screen.getAllByRole('checkbox', { disabled: true }).length).toBeGreaterThan(1);
+  expect(screen.getAllByText(refusal)).toHaveLength(1);
+});
+
 test('coupons say what the order would cost more, alone or with those already chosen', async () => {
   // Other offers save 8 yuan. Both coupons take off 5.
   passed.orderPrices = { totalPrice: 53, paymentPrice: 45 };

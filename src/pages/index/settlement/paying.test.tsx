@@ -269,7 +269,7 @@ test('lost responses lead neither to a second order nor to a second payment', as
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 100_000;
   await openCheckout();
-  await press('Tessivo卡', 'checkbox');
+  await press(/^Tessivo礼品卡/, 'checkbox');
   const confirm = async () => {
     await pay();
     await press('确认');
@@ -485,8 +485,11 @@ test('a gift card pays a part, and the customer pays the rest', async () => {
   await openCheckout();
   const toPay = () => Number(screen.getAllByText(/^￥\d/).at(-1)?.props.children.slice(1));
   const price = toPay();
-  await press('Tessivo卡', 'checkbox');
+  screen.getByText('可抵￥10');
+  await press(/^Tessivo礼品卡/, 'checkbox');
   expect(toPay()).toBe(price - 10);
+  const sums = screen.getAllByText(/^-?￥/).map(({ props }) => props.children);
+  expect(sums.slice(-3)).toEqual([`￥${price}`, '-￥10', `￥${price - 10}`]);
   await pay();
   expect(screen.getByText('￥10')).toBeTruthy();
   expect(screen.getByText(`还需支付￥${price - 10}`)).toBeTruthy();
@@ -503,26 +506,26 @@ test('the foot says what pays, and its sheet holds the balance, too', async () =
   await press('支付方式：微信支付');
   await press('支付宝', 'radio');
   await press('支付方式：支付宝');
-  await press('Tessivo卡', 'checkbox');
+  await press(/^Tessivo礼品卡/, 'checkbox');
   await press('关闭');
-  screen.getByRole('button', { name: '支付方式：支付宝、Tessivo卡' });
+  screen.getByRole('button', { name: '支付方式：支付宝' });
   await act(() => navigateBack());
 
   wallet.gift = 100_000;
   await openCheckout();
-  await press('Tessivo卡', 'checkbox');
-  screen.getByRole('button', { name: '支付方式：Tessivo卡 ￥22' });
+  await press(/^Tessivo礼品卡/, 'checkbox');
+  screen.getByRole('button', { name: '支付方式：Tessivo礼品卡 ￥22' });
 });
 
 test('when the rest is cancelled after a gift card has paid its part, the customer pays on or gets the money back', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 1000;
   await openCheckout();
-  await press('Tessivo卡', 'checkbox');
+  await press(/^Tessivo礼品卡/, 'checkbox');
   await pay();
   await press('确认');
   await press('取消');
-  expect(screen.getByText('Tessivo卡已为此订单支付￥10，还需支付￥12')).toBeTruthy();
+  expect(screen.getByText('Tessivo礼品卡已为此订单支付￥10，还需支付￥12')).toBeTruthy();
   await press('继续支付');
   expect(screen.getAllByText('￥12').length).toBeGreaterThan(0);
   await press('取消');
@@ -544,7 +547,7 @@ test('a gift card used elsewhere is confirmed with its new amount; the question 
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 100_000;
   await openCheckout();
-  await press('Tessivo卡', 'checkbox');
+  await press(/^Tessivo礼品卡/, 'checkbox');
   wallet.gift = 500;
   await pay();
   expect(screen.getByText('还需支付￥17')).toBeTruthy();
@@ -555,7 +558,7 @@ test('a gift card used elsewhere is confirmed with its new amount; the question 
   expect([inView(), calls(submit)]).toEqual([routes.menu, 0]);
 
   await openCheckout();
-  await press('Tessivo卡', 'checkbox');
+  await press(/^Tessivo礼品卡/, 'checkbox');
   wallet.gift = 0;
   await pay();
   expect(calls(submit)).toBe(0);
@@ -567,13 +570,13 @@ test('a gift card used elsewhere is confirmed with its new amount; the question 
 test('a gift card can’t be used any more once another window adds goods to the drinks', async () => {
   standIn().world.wallets.of(customer).gift = 5000;
   await openCheckout();
-  await press('Tessivo卡', 'checkbox');
+  await press(/^Tessivo礼品卡/, 'checkbox');
   const mug = goods({ itemNo: '3003', quantity: 1, salePrice: 5900 });
   await act(async () => {
     addMallGoods(bags, [mug]);
     await settled();
   });
-  expect(screen.queryByRole('checkbox', { name: 'Tessivo卡' })).toBeNull();
+  expect(screen.queryByRole('checkbox', { name: /^Tessivo礼品卡/ })).toBeNull();
   const toPay = screen.getAllByText(/^￥\d/).at(-1)?.props.children;
   expect(toPay).toBe(`￥${bags.shoppingBagTotalPrice + 12}`);
 });
@@ -582,7 +585,7 @@ test('if a gift card was used elsewhere, the customer pays the difference', asyn
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 100_000;
   await openCheckout();
-  await press('Tessivo卡', 'checkbox');
+  await press(/^Tessivo礼品卡/, 'checkbox');
   wallet.gift = 100;
   await pay();
   await press('确认');
@@ -669,7 +672,7 @@ describe('a customer who leaves during the payment', () => {
     const wallet = standIn().world.wallets.of(customer);
     wallet.gift = 1000;
     await openCheckout();
-    await press('Tessivo卡', 'checkbox');
+    await press(/^Tessivo礼品卡/, 'checkbox');
     await pay();
     await press('确认');
     await leaveAndReturn();
@@ -689,7 +692,7 @@ describe('a customer who leaves during the payment', () => {
     wallet.gift = 100;
     await openCheckout();
     const coupon = await chooseCoupon();
-    await press('Tessivo卡', 'checkbox');
+    await press(/^Tessivo礼品卡/, 'checkbox');
     await pay();
     await press('确认');
     // Closing the app forgets the chosen coupon and gift card.
@@ -697,7 +700,7 @@ describe('a customer who leaves during the payment', () => {
     await press('取消订单');
     expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['over']]);
     expect([coupon.isUsed, wallet.gift]).toEqual([false, 100]);
-    screen.getByRole('checkbox', { name: 'Tessivo卡' });
+    screen.getByRole('checkbox', { name: /^Tessivo礼品卡/ });
 
     await chooseCoupon();
     await pay();
@@ -925,7 +928,7 @@ test('an order that couldn’t be cancelled is cancelled when the coupons are op
   await press('支付失败');
   standIn().switches.answer({ path: cancel, none: true });
   for (const standing of ['unpaid', 'over']) {
-    await press(/^Zolvea券/);
+    await press(/^优惠券/);
     expect([inView(), orders()]).toEqual([routes.couponOrder, [standing]]);
     await act(() => navigateBack());
     await act(settled);
@@ -1038,7 +1041,7 @@ test('after a failed payment the checkout shows what the next one asks for', asy
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 500;
   await openCheckout();
-  await press('Tessivo卡', 'checkbox');
+  await press(/^Tessivo礼品卡/, 'checkbox');
   // The last amount on the screen: in the bar of the page, or in the payment sheet above it.
   const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
   for (const remark of ['', '少冰']) {
@@ -1058,7 +1061,7 @@ test('after a failed payment, gift cards can pay the same order', async () => {
   await openCheckout();
   await pay();
   await press('支付失败');
-  await press('Tessivo卡', 'checkbox');
+  await press(/^Tessivo礼品卡/, 'checkbox');
   await pay();
   await press('确认');
   expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);

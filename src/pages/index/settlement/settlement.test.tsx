@@ -107,8 +107,8 @@ test('every change shows the final total at once', async () => {
   const off = 50 - Number(coupon?.discount);
   const choose = () => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []);
   expect(await totalsAfter(choose)).toEqual([`￥${off}`, `￥${off}`]);
-  // Changing to pickup drops the coupon.
   expect(await totalsAfter(tap('radio', 'Pickup'))).toEqual(['￥48', '￥48']);
+  expect(screen.getByText(/your coupon was put back/)).toBeOnTheScreen();
   // The choice against the cooler bag is remembered.
   expect(await totalsAfter(tap('radio', 'Delivery'))).toEqual(['￥50', '￥50']);
 });
@@ -156,7 +156,7 @@ test.each<[what: string, left: (coupon?: OrderCoupon) => object[]]>([
   standIn().switches.answer({ path: couponsPath, data: left(coupon) });
   await run(() => page.tea.checkCoupons());
   expect(total()).toBe('￥48');
-  expect(screen.getByText(/the coupon no longer applies/)).toBeOnTheScreen();
+  expect(screen.getByText(/your coupon was put back/)).toBeOnTheScreen();
 });
 
 test.each<[what: string, item: TeaBagItem, isTold: boolean]>([
@@ -340,7 +340,7 @@ test('pickup times that failed to load can be reloaded and chosen', async () => 
   standIn().switches.answer({ path: timesPath, times: 2, code: 4711, msg });
   await open({ isAppoint: '1' });
   expect(screen.getByText('Order ahead')).toBeOnTheScreen();
-  expect(screen.queryByText(/ahead of you/)).toBeNull();
+  expect(screen.queryByText(/ahead of you|start soon/)).toBeNull();
   await press('button', 'Reload');
   expect(screen.getByText(msg)).toBeOnTheScreen();
   // The tap also opens the choice of a time.

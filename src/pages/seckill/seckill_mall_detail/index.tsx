@@ -151,7 +151,7 @@ export default class SeckillMallDetailPage extends Page<
             />
           )}
           {/* An order contains a single kind of goods. */}
-          <TotalLine count={seckillTexts.orderSum} amount={money(payment, 'CNY', 'cents')} />
+          <TotalLine title={seckillTexts.orderSum} amount={money(payment, 'CNY', 'cents')} />
           <CardLine />
           <ContactService sessionFrom={serviceText(this.user.userInfo, this.orderNo)} />
         </View>

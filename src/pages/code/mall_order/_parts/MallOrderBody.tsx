@@ -37,6 +37,10 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
       <OrderGoodsList mallGoods={orderItemDOList} currency={currency} orderNo={no} showRefund />
       <CardLine />
       <LabelValueRow leftText={texts.order_goods_total} rightText={price(mallOrder.totalFee)} />
+      <LabelValueRow
+        leftText={texts.sett_delivery_way}
+        rightText={price(mallOrder.logisticsFee ?? 0)}
+      />
       {activities.map(({ discountCode, discountName, discountFee }) => (
         <LabelValueRow
           key={discountCode}
@@ -45,19 +49,15 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
           rightColor={colors.link}
         />
       ))}
-      <LabelValueRow
-        leftText={texts.sett_delivery_way}
-        rightText={price(mallOrder.logisticsFee ?? 0)}
-      />
-      {!!orderMessage && (
-        <LabelValueRow leftText={texts.take_foot_remark} rightText={orderMessage} />
-      )}
       <TotalLine
-        count={LangStore.template(texts.order_total_quantity, {
+        title={LangStore.template(texts.order_total_quantity, {
           quantity: orderItemDOList.reduce((sum, { itemCount }) => sum + itemCount, 0),
         })}
         amount={price(mallOrder.payment)}
       />
+      {!!orderMessage && (
+        <LabelValueRow leftText={texts.take_foot_remark} rightText={orderMessage} />
+      )}
       <CardLine />
       <MallOrderServiceBar mallOrder={mallOrder} />
     </View>

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
 import { TotalLine } from '#/components/TotalLine';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { together } from '#/lang/phrases';
@@ -13,10 +12,11 @@ import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { clockTime } from '#/pages/code/_order/orderTime';
+import { PriceLines } from '#/pages/code/_order/PriceLines';
 import { ShopRow } from '#/pages/code/_order/ShopRow';
 import { StateButtons } from '#/pages/code/_order/StateButtons';
 import type { OrderStateButtonId } from '#/rules/orders/buttons';
-import { currencyOf, drinkCount, priceLines } from '#/rules/orders/priceLines';
+import { currencyOf, drinkCount } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import { timeFormat } from '#/utils/timeUtils';
@@ -39,21 +39,14 @@ export const TeaOrderBody = observer(({ order, owner, contactService = true }: P
       <CardLine />
       <OrderGoodsList zolveaItem={items} zolveaSetItem={set_items} currency={currency} />
       <CardLine />
-      {priceLines(order, texts, 'sent').map(({ name, price }, index) => (
-        <LabelValueRow
-          // biome-ignore lint/suspicious/noArrayIndexKey: two coupons may have one name.
-          key={`${name} ${index}`}
-          leftText={name}
-          rightText={price}
-          rightColor={price.startsWith('-') ? colors.link : undefined}
-        />
-      ))}
-      {order.is_takeaway && <DeliveryRows order={order} />}
-      {!!remarks && <LabelValueRow leftText={texts.take_foot_remark} rightText={remarks} />}
+      <PriceLines order={order} />
       <TotalLine
-        count={LangStore.template(texts.order_total_quantity, { quantity: drinkCount(order) })}
+        title={LangStore.template(texts.order_total_quantity, { quantity: drinkCount(order) })}
         amount={money(payment, currency, 'sent')}
       />
+      {(order.is_takeaway || !!remarks) && <CardLine />}
+      {order.is_takeaway && <DeliveryRows order={order} />}
+      {!!remarks && <LabelValueRow leftText={texts.take_foot_remark} rightText={remarks} />}
       <Buttons order={order} owner={owner} />
       {contactService && (
         <OrderButton

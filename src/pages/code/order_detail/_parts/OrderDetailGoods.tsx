@@ -2,15 +2,16 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { OrderRecord } from '#/api/records/order';
+import { TotalLine } from '#/components/TotalLine';
+import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
-import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { restToPay } from '#/lang/phrases';
 import { CardLine, DetailCard } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
+import { PriceLines } from '#/pages/code/_order/PriceLines';
 import { ShopRow } from '#/pages/code/_order/ShopRow';
 import { Tappable } from '#/platform/Tappable';
 import {
@@ -19,9 +20,9 @@ import {
   leftToPay,
   onlineLine,
   pieceCount,
-  priceLines,
 } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
+import { orderTexts } from '#/texts/order';
 import { money, withSign } from '#/utils/money';
 import { OrderedGoods } from './OrderedGoods';
 import { trackButton } from './trackButton';
@@ -35,6 +36,7 @@ export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
   if (!order) return null;
   const { shop, is_takeaway } = order;
   const quantity = pieceCount(order);
+  const left = leftToPay(order);
   return (
     <DetailCard>
       <View>
@@ -42,31 +44,32 @@ export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
         <CardLine />
         <OrderedGoods order={order} />
         <CardLine />
-        {priceLines(order, texts, 'sent').map(({ name, price }, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: two coupons may have one name.
-          <LabelValueRow key={index} leftText={name} rightText={price} />
-        ))}
+        <PriceLines order={order} />
         <CardLine />
-        <LabelValueRow
-          leftText={LangStore.template(texts.order_total_quantity, { quantity })}
-          renderRight={
-            <Text style={styles.payment}>{money(order.payment, currencyOf(order), 'sent')}</Text>
-          }
+        <TotalLine
+          title={LangStore.template(texts.order_total_quantity, { quantity })}
+          amount={money(order.payment, currencyOf(order), 'sent')}
         />
         <Balance order={order} />
-        <LeftToPay order={order} />
+        {left > 0 && (
+          <TotalLine
+            title={orderTexts.leftToPay}
+            amount={money(left, currencyOf(order), 'cents')}
+          />
+        )}
         <TaxBox order={order} />
       </View>
     </DetailCard>
   );
 });
 
-/** Amount paid with the wallet and gift cards, and what was paid beside them. */
+/** What was paid from the wallet and gift cards, and what was paid beside them. */
 const Balance = observer(({ order }: { order: OrderRecord }) => {
   const balance = balanceLine(order, useLang('code'));
   if (!balance) return null;
   const { title = '', price, hasGift } = balance;
   const online = onlineLine(order);
+  const color = price.startsWith('-') ? colors.link : undefined;
   return (
     <>
       {hasGift ? (
@@ -74,24 +77,14 @@ const Balance = observer(({ order }: { order: OrderRecord }) => {
           role="link"
           onPress={() => Navigator.to(url(routes.cardPaymentDetail, { tradeNo: order.no }))}
         >
-          <LabelValueRow
-            leftText={title}
-            rightText={price}
-            renderRight={<Icon src="/img/common/jump-r-arrow.png" style={styles.arrow} />}
-          />
+          <LabelValueRow isLink leftText={title} rightText={price} rightColor={color} />
         </Tappable>
       ) : (
-        <LabelValueRow leftText={title} rightText={price} />
+        <LabelValueRow leftText={title} rightText={price} rightColor={color} />
       )}
-      {online && <LabelValueRow leftText={online.name} rightText={online.price} />}
+      {online && <TotalLine title={online.name} amount={online.price} />}
     </>
   );
-});
-
-const LeftToPay = observer(({ order }: { order: OrderRecord }) => {
-  const left = leftToPay(order);
-  if (left <= 0) return null;
-  return <Text style={styles.left}>{restToPay(left, currencyOf(order))}</Text>;
 });
 
 /** Consumption tax included in the total, with its rates. */
@@ -117,9 +110,6 @@ const TaxBox = observer(({ order }: { order: OrderRecord }) => {
 });
 
 const styles = createStyles({
-  payment: { ...type.title, fontVariant: ['tabular-nums'] },
-  arrow: { width: 12, height: 12 },
-  left: { ...type.item, marginBottom: 8, textAlign: 'right' },
   tax: { marginVertical: 8, padding: 12, borderRadius: 6, gap: 4, backgroundColor: '#F6F6F6' },
   taxPointer: {
     position: 'absolute',

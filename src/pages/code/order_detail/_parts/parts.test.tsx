@@ -75,7 +75,7 @@ describe('what an order cost', () => {
         coupon_fee: '3.00',
         box_fee: '1.00',
       },
-      ['Subtotal ￥28', 'First Priority', 'Set -￥2.5', 'Coupon -￥3', 'Packaging ￥1'],
+      ['Subtotal ￥28', 'Packaging ￥1', 'First Priority', 'Set -￥2.5', 'Coupon -￥3'],
     ],
     [
       'offers of one name, in products and in sets',
@@ -102,7 +102,7 @@ describe('what an order cost', () => {
   });
 
   test.each<[string, Partial<OrderRecord>, string | undefined]>([
-    ['being made', { order_status: 'WAIT_SELLER_SEND_GOODS' }, 'Online payment -￥18.00'],
+    ['being made', { order_status: 'WAIT_SELLER_SEND_GOODS' }, 'Online payment ￥18.00'],
     ['refunded', { order_refund_status: 'FULL_REFUND' }, 'Online payment returned ￥18.00'],
     [
       'cancelled after the payment',

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
 import { FlatList, Text, View } from 'react-native';
 import type { RoutePassParams } from '#/adapter/routePassParams';
 import type { OrderCoupon } from '#/api/records/coupon';
@@ -12,7 +13,7 @@ import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { hasConflict, isSame } from '#/rules/checkout/couponConflict';
-import { couponExtra } from '#/rules/checkout/discounts';
+import { couponExtra, couponsWithin } from '#/rules/checkout/discounts';
 import { useLang } from '#/store/context';
 import { couponTexts } from '#/texts/coupon';
 import { money } from '#/utils/money';
@@ -30,35 +31,65 @@ interface Props {
 /** Number of coupons from which the end of the list is marked. */
 const many = 4;
 
-/** Coupons that the order can use. Several can be selected if they can be combined. */
+/**
+ * Coupons that the order can use: first the selected ones, then those that can be combined with
+ * them, then the rest.
+ */
 export const OrderCouponUsableList = observer((props: Props) => {
   const { coupons, selected, prices, onTap, onCheckUsage, onConfirm } = props;
   const texts = useLang('coupon');
+  const list = useRef<FlatList>(null);
+
+  const isSelected = (coupon: OrderCoupon) => selected.some((one) => isSame(one, coupon));
+  const isExcluded = (coupon: OrderCoupon) => hasConflict(coupon, selected);
+  const chosen = coupons.filter(isSelected);
+  const others = coupons.filter((coupon) => !isSelected(coupon));
+  const excluded = others.filter(isExcluded);
+  const free = others.filter((coupon) => !isExcluded(coupon));
+
+  const taken = couponsWithin(prices?.totalPrice ?? Number.POSITIVE_INFINITY, selected);
+  const savingOf = (coupon: OrderCoupon) => {
+    const amount = Number(taken.find((one) => isSame(one, coupon))?.discount);
+    return amount > 0
+      ? LangStore.template(couponTexts.saving, { amount: money(amount, 'CNY') })
+      : undefined;
+  };
+  const extraOf = (coupon: OrderCoupon) =>
+    prices ? couponExtra(prices, isSelected(coupon) ? selected : [...selected, coupon]) : 0;
+
+  const tap = (coupon: OrderCoupon) => {
+    onTap(coupon);
+    // The coupon moves to the others that are selected.
+    if (free.includes(coupon)) list.current?.scrollToOffset({ offset: 0 });
+  };
+
   return (
     <View style={styles.pane}>
       <FlatList
-        data={coupons}
+        ref={list}
+        data={[...chosen, ...free, ...excluded]}
         extraData={selected}
         keyExtractor={({ id }) => String(id)}
         ListHeaderComponent={<CouponRulesLink />}
         ListFooterComponent={<CouponListFooter show={coupons.length >= many} />}
         renderItem={({ item }) => {
-          const isExcluded = hasConflict(item, selected);
-          const isSelected = selected.some((one) => isSame(one, item));
-          const extra = prices
-            ? couponExtra(prices, isSelected ? selected : [...selected, item])
-            : 0;
+          const isOut = isExcluded(item);
+          const extra = isOut ? 0 : extraOf(item);
           return (
             <View style={styles.row}>
+              {item === excluded[0] && <Text style={styles.group}>{texts.coupon_rule_47}</Text>}
               <CouponCard
                 coupon={item}
-                selected={isSelected}
-                allDim={isExcluded}
-                onTapAction={() => onTap(item)}
+                selected={isSelected(item)}
+                saving={savingOf(item)}
+                allDim={isOut}
+                onTapAction={() => tap(item)}
                 checkUsageAction={() => onCheckUsage(item)}
               />
-              {isExcluded && <Text style={styles.below}>{texts.coupon_rule_47}</Text>}
-              {!isExcluded && extra > 0 && (
+              {isOut && isSelected(item) && (
+                <Text style={styles.below}>{texts.coupon_rule_47}</Text>
+              )}
+              {extra > 0 && (
                 <Text style={[styles.below, styles.extra]}>
                   {LangStore.template(couponTexts.dearer, { amount: money(extra, 'CNY') })}
                 </Text>
@@ -81,7 +112,8 @@ export const OrderCouponUsableList = observer((props: Props) => {
 
 const styles = createStyles({
   pane: { flex: 1 },
-  row: { marginBottom: 16 },
+  row: { marginBottom: 12 },
+  group: { ...type.text, marginTop: 8, marginBottom: 12, marginHorizontal: 16 },
   below: { ...type.note, marginTop: 6, marginHorizontal: 16 },
   extra: { color: colors.red },
   foot: { flexDirection: 'row', alignItems: 'center', gap: 16 },

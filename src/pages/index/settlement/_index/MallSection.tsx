@@ -35,6 +35,20 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
       <Line />
       <MallLists mallGoods={goods} isSeckill={isSeckill} />
       <Line />
+      {!isSeckill && (
+        <ModeItem
+          title={texts.sett_remark}
+          renderValue={
+            <ModeField
+              aria-label={texts.sett_remark}
+              value={mall.shoppingMallRemark}
+              placeholder={texts.sett_need_remark}
+              maxLength={50}
+              onChangeText={mall.onRemark}
+            />
+          }
+        />
+      )}
       {mall.isPricing && <AskAgain retry={mall.retry} />}
       {(!!mallAddress?.address || goods.deliveryPrice > 0) && (
         <ModeItem title={texts.sett_delivery_way} value={yuan(goods.deliveryPrice)} />
@@ -53,23 +67,9 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
       {saved > 0 && (
         <ModeItem title={checkoutTexts.mallSaved} value={yuan(-saved)} valueColor={colors.link} />
       )}
-      {!isSeckill && (
-        <ModeItem
-          title={texts.sett_remark}
-          renderValue={
-            <ModeField
-              aria-label={texts.sett_remark}
-              value={mall.shoppingMallRemark}
-              placeholder={texts.sett_need_remark}
-              maxLength={50}
-              onChangeText={mall.onRemark}
-            />
-          }
-        />
-      )}
       <Line />
       <TotalLine
-        count={LangStore.template(texts.sett_total_goods, {
+        title={LangStore.template(texts.sett_total_goods, {
           goodsQuantity: goods.goodsQuantity,
         })}
         amount={yuan(goods.paymentPrice)}

@@ -221,9 +221,11 @@ export class MallShare {
     coupons: applied,
     preOrderNo,
   }: MallCalculation) {
-    this.chosenCoupons = this.chosenCoupons.filter(({ id }) =>
+    const kept = this.chosenCoupons.filter(({ id }) =>
       applied.some(({ couponId }) => Number(couponId) === Number(id)),
     );
+    if (kept.length < this.chosenCoupons.length) tell(checkoutTexts.couponDropped);
+    this.chosenCoupons = kept;
     this.mallGoods = {
       ...this.mallGoods,
       totalPrice: actuallyPayment,
@@ -271,7 +273,9 @@ export class MallShare {
     const usable = chosenCoupons.length ? await this.getMallCoupons() : undefined;
     if (!usable || chosenCoupons !== this.chosenCoupons) return;
     const left = chosenCoupons.filter(({ id }) => usable.some((coupon) => coupon.id === id));
-    if (left.length < chosenCoupons.length) this.takeCoupons(left);
+    if (left.length === chosenCoupons.length) return;
+    this.takeCoupons(left);
+    tell(checkoutTexts.couponDropped);
   }
 
   takeCoupons(coupons: OrderCoupon[]) {

@@ -45,8 +45,8 @@ export const MixPay = observer((props: Props) => {
       confirmColor: colors.gold,
     });
   const about = {
-    title: LangStore.template(checkoutTexts.balanceUsable, { price: bags.money(useBlance) }),
-    desc: name,
+    title: name,
+    desc: LangStore.template(checkoutTexts.balanceUsable, { price: bags.money(useBlance) }),
     onExplain: explain,
   };
   if (!isAccepted) return <ModeItem {...about} placeholder={checkoutTexts.balanceUnusable} />;
@@ -54,12 +54,15 @@ export const MixPay = observer((props: Props) => {
     const recharge = () => Navigator.to(url(routes.cardRecharge, { fromPage: 'settlement' }));
     return <ModeItem {...about} value={checkoutTexts.balanceRecharge} onClick={recharge} />;
   }
+  const covered = Math.min(useBlance, orderPayment);
   return (
     <ModeItem
       {...about}
-      aria-label={name}
-      value={bags.money(-Math.min(useBlance, orderPayment))}
-      // Grey until it is chosen, because it doesn't reduce the total yet.
+      value={
+        selectWallet
+          ? bags.money(-covered)
+          : LangStore.template(checkoutTexts.balanceCovers, { price: bags.money(covered) })
+      }
       valueColor={selectWallet ? colors.link : colors.quiet}
       isTicked={selectWallet}
       onClick={() => onSelectMixPay(!selectWallet)}

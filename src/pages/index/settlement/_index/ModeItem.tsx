@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, TextInput, type TextInputProps, View } from 'react-native';
 import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SquareTag } from '#/kit/SquareTag';
 import { textStyles, type } from '#/kit/type';
@@ -11,6 +11,8 @@ interface Props {
   title?: string;
   titleColor?: string;
   blod?: boolean;
+  /** A detail of the row above. */
+  isDetail?: boolean;
   tagText?: string;
   tagBgc?: string;
   /** Shown if there is no `tagText`. */
@@ -30,12 +32,17 @@ interface Props {
   onExplain?: () => void;
 }
 
+/** With large letters, values that don't fit beside their title go below it. */
+const isLarge = () => textScale() > 1.3;
+
 /** A row of the checkout with a title and a value, which can be a button. */
 export function ModeItem(props: Props) {
-  const { title, titleColor, blod, tagText, tagBgc = colors.gold, renderTag, desc } = props;
+  const { title, titleColor, blod, isDetail, desc } = props;
+  const { tagText, tagBgc = colors.gold, renderTag } = props;
   const { value, valueColor, placeholder, renderValue, isTicked, onClick, onExplain } = props;
   const shown = value || placeholder;
   const isChoice = isTicked !== undefined;
+  const side = [styles.side, isLarge() && styles.wrappedSide];
   const about = (
     <>
       <View style={styles.head}>
@@ -50,10 +57,15 @@ export function ModeItem(props: Props) {
   );
   const content = (
     <>
+      {isChoice && (
+        <Icon
+          src={`/img/common/${isTicked ? 'round_black_ok' : 'gouxuankuang'}.png`}
+          style={styles.tick}
+        />
+      )}
       {shown ? (
         <Text
-          // Large letters need two lines for the time of the order.
-          numberOfLines={blod ? 2 : 1}
+          numberOfLines={blod || isLarge() ? 2 : 1}
           style={[
             styles.value,
             blod && styles.bold,
@@ -65,43 +77,37 @@ export function ModeItem(props: Props) {
       ) : (
         renderValue
       )}
-      {isChoice && (
-        <Icon
-          src={`/img/common/${isTicked ? 'round_black_ok' : 'gouxuankuang'}.png`}
-          style={styles.tick}
-        />
-      )}
       {onClick && !isChoice && <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />}
     </>
   );
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, isDetail && styles.detail, isLarge() && styles.wrapped]}>
       {onExplain ? (
         <Tappable style={styles.about} onPress={onExplain}>
           {about}
         </Tappable>
       ) : (
-        <View style={styles.about}>{about}</View>
+        <View style={[styles.about, isDetail && styles.aboutDetail]}>{about}</View>
       )}
       {onClick ? (
         <Tappable
           role={isChoice ? 'checkbox' : 'button'}
           aria-checked={isTicked}
           aria-label={props['aria-label'] ?? [title, shown].filter(Boolean).join(' ')}
-          style={styles.side}
+          style={side}
           onPress={onClick}
         >
           {content}
         </Tappable>
       ) : (
-        <View style={styles.side}>{content}</View>
+        <View style={side}>{content}</View>
       )}
     </View>
   );
 }
 
 export const ModeField = (props: TextInputProps) => (
-  <View style={styles.write}>
+  <View style={[styles.write, isLarge() && { minWidth: u(95) * textScale() }]}>
     {/* The icon lies below the field, so that taps on it reach the field. */}
     <Icon src="/img/common/menu_icon_edit.png" style={styles.pen} />
     <TextInput {...props} placeholderTextColor={colors.quiet} style={styles.field} />
@@ -109,19 +115,25 @@ export const ModeField = (props: TextInputProps) => (
 );
 
 const styles = createStyles({
-  row: { minHeight: 44, flexDirection: 'row', gap: 12 },
+  row: { minHeight: 44, flexDirection: 'row', columnGap: 12 },
+  detail: { minHeight: 32 },
   about: { flexShrink: 1, paddingVertical: 10, justifyContent: 'center', gap: 2 },
+  aboutDetail: { paddingVertical: 4 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 3 },
   title: { ...type.label, flexShrink: 1 },
   bold: { fontWeight: '600' },
   info: { width: 14, height: 14, marginLeft: 4 },
   side: {
-    flex: 1,
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: 0,
     minWidth: '30%',
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'flex-end',
   },
+  wrapped: { flexWrap: 'wrap' },
+  wrappedSide: { flexBasis: 'auto' },
   value: {
     ...type.text,
     flexShrink: 1,
@@ -130,7 +142,7 @@ const styles = createStyles({
     textAlign: 'right',
   },
   placeholder: { color: colors.quiet },
-  tick: { width: 20, height: 20, marginLeft: 8 },
+  tick: { width: 20, height: 20, marginRight: 8 },
   arrow: { width: 14, height: 14, marginLeft: 4, marginRight: -3 },
   write: { flex: 1, minWidth: 0, justifyContent: 'center' },
   pen: { position: 'absolute', right: 0, width: 14, height: 14 },

@@ -5,14 +5,14 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
-import { labelText, listText } from '#/lang/phrases';
+import { labelText } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { MixPay, mixName } from './MixPay';
 import type { PayMeans } from './PayMeans';
 
-/** Shows what the order is paid with. A tap opens the choice. */
+/** Shows how the amount beside it is paid. A tap opens the choice. */
 export const PaidWith = observer(({ means }: { means: PayMeans }) => {
   const { common_pay_way } = useLang('common');
   const { shoppingBagStore: bags } = useStores();
@@ -26,11 +26,8 @@ export const PaidWith = observer(({ means }: { means: PayMeans }) => {
       onSelectMixPay={means.onSelectMixPay}
     />
   );
-  const byMethod = toPay > 0 || !selectWallet ? method : null;
-  const byBalance = selectWallet && balanceName;
-  const ways = byMethod
-    ? listText(byBalance ? [byMethod.name, byBalance] : [byMethod.name])
-    : byBalance && `${byBalance} ${bags.money(orderPayment)}`;
+  const isCovered = selectWallet && toPay <= 0;
+  const way = isCovered ? `${balanceName} ${bags.money(orderPayment)}` : method?.name;
   return (
     <PaymentWay
       isAlipayPayment
@@ -41,13 +38,13 @@ export const PaidWith = observer(({ means }: { means: PayMeans }) => {
     >
       {(open) => (
         <Tappable
-          aria-label={labelText(common_pay_way, ways)}
+          aria-label={labelText(common_pay_way, way)}
           hitSlop={{ top: 14, bottom: 10 }}
           style={styles.row}
           onPress={open}
         >
-          {byMethod && <PlainImage style={styles.icon} uri={byMethod.icon.uri} />}
-          <Text style={styles.ways}>{ways}</Text>
+          {!isCovered && method && <PlainImage style={styles.icon} uri={method.icon.uri} />}
+          <Text style={styles.way}>{way}</Text>
           <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
         </Tappable>
       )}
@@ -58,6 +55,6 @@ export const PaidWith = observer(({ means }: { means: PayMeans }) => {
 const styles = createStyles({
   row: { minHeight: 20, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start' },
   icon: { width: 16, height: 16, marginRight: 5 },
-  ways: { ...type.text, flexShrink: 1, lineHeight: 20, color: colors.ink },
+  way: { ...type.text, flexShrink: 1, lineHeight: 20, color: colors.ink },
   arrow: { width: 14, height: 14, marginLeft: 2 },
 });

@@ -14,6 +14,7 @@ import { isCombo, type TeaBagItem } from '#/rules/bag/records';
 import { couponsAtFee } from '#/rules/checkout/discounts';
 import { type ChosenSlot, type ModeType, modeType } from '#/rules/checkout/records';
 import { stockProblem } from '#/rules/checkout/stock';
+import { isResting } from '#/rules/shop/resting';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { checkoutTexts } from '#/texts/checkout';
 import type { Checkout } from './context';
@@ -72,8 +73,17 @@ export class PickupTimes {
 
   /** The shop makes nothing right now, so the customer has to choose a time. */
   get isLaterOnly() {
-    const state = getShopState(this.bags.shop, this.tea.selectMode === modeType.STORE ? 0 : 1);
-    return this.checkout.isAppoint || state === ShopState.SupportAppointment;
+    return this.checkout.isAppoint || this.shopState === ShopState.SupportAppointment;
+  }
+
+  private get shopState() {
+    return getShopState(this.bags.shop, this.tea.selectMode === modeType.STORE ? 0 : 1);
+  }
+
+  /** The shop begins with the drinks as soon as they are ordered. */
+  get isMadeAtOnce() {
+    const { timeValue } = this.pickupTimePeriod;
+    return !timeValue && !this.isLaterOnly && !isResting(this.shopState);
   }
 
   /** Time slots by date. Days without any are left out. */

@@ -3,18 +3,16 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
-import { createStyles, u } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
 import { commonTexts } from '#/texts/common';
 
 interface Props {
-  selectMode: ModeType;
   /** Whether the order has drinks. */
   zolveaGoods: boolean;
   /** Whether the order has goods of the department store. */
@@ -25,7 +23,7 @@ const height = 40;
 const width = 299;
 
 /** Tips about the order. Once closed, they return only when they change. */
-export const SettTips = observer(({ selectMode, zolveaGoods, mallGoods }: Props) => {
+export const SettTips = observer(({ zolveaGoods, mallGoods }: Props) => {
   const texts = useLang('settlement');
   const { shop } = useStores().shoppingBagStore;
   const [closed, setClosed] = useState('');
@@ -35,16 +33,16 @@ export const SettTips = observer(({ selectMode, zolveaGoods, mallGoods }: Props)
     : checkoutTexts.noCoupons;
   const tips = [
     zolveaGoods && !AppConfig.isMainland(shop) && noCoupons,
-    selectMode === modeType.TAKEOUT && zolveaGoods && checkoutTexts.contactless,
     mallGoods && !zolveaGoods && checkoutTexts.byCourier,
     mallGoods && zolveaGoods && checkoutTexts.partlyByCourier,
   ].filter((tip): tip is string => !!tip);
   const told = tips.join();
+  const barHeight = u(height) * textScale();
   if (closed && closed !== told) setClosed('');
   if (!told || closed === told) return null;
 
   return (
-    <View style={styles.bar}>
+    <View style={[styles.bar, { height: barHeight }]}>
       <SwiperAdapter
         key={told}
         vertical
@@ -52,10 +50,10 @@ export const SettTips = observer(({ selectMode, zolveaGoods, mallGoods }: Props)
         autoplay={tips.length > 1}
         interval={4000}
         width={u(width)}
-        height={u(height)}
+        height={barHeight}
       >
         {tips.map((tip) => (
-          <View key={tip} style={styles.tip}>
+          <View key={tip} style={[styles.tip, { height: barHeight }]}>
             <Text numberOfLines={2} style={styles.text}>
               {tip}
             </Text>
@@ -71,7 +69,6 @@ export const SettTips = observer(({ selectMode, zolveaGoods, mallGoods }: Props)
 
 const styles = createStyles({
   bar: {
-    height,
     marginHorizontal: 12,
     marginTop: 10,
     paddingLeft: 16,
@@ -83,7 +80,7 @@ const styles = createStyles({
     justifyContent: 'space-between',
     backgroundColor: colors.hint,
   },
-  tip: { width, height, justifyContent: 'center' },
+  tip: { width, justifyContent: 'center' },
   text: { ...type.note, color: colors.link },
   close: { width: 14, height: 14 },
 });

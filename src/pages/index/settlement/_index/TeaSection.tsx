@@ -10,7 +10,7 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { couponExtra } from '#/rules/checkout/discounts';
+import { couponExtra, couponsWithin } from '#/rules/checkout/discounts';
 import { modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
@@ -86,7 +86,7 @@ const WayAndTime = observer(({ tea, isParty }: Props) => {
         hasFailed={!!pickup.days.obstacle}
         appointmentClick={pickup.onAppointmentClick}
       />
-      {!pickup.pickupTimePeriod.timeValue && !pickup.isLaterOnly && tea.isWaitKnown && (
+      {pickup.isMadeAtOnce && tea.isWaitKnown && (
         <OrderTime
           selectMode={selectMode}
           makeQueue={tea.isMakeQueue}
@@ -115,10 +115,16 @@ const Drinks = observer(({ tea, means, sticker, onChooseCoupons }: Props) => {
       <ZolveaLists
         zolveaGoods={drinks}
         selectMode={tea.mode}
-        isMakeQueue={tea.isMakeQueue && !tea.times.pickupTimePeriod.timeValue}
+        isMakeQueue={tea.isMakeQueue && tea.times.isMadeAtOnce}
       />
       <Line />
       <StickerEntry sticker={sticker} />
+      <ModeItem
+        title={texts.sett_remark}
+        value={tea.zolveaRemark}
+        placeholder={selectMode === modeType.STORE ? remark_default : remark_no_contact}
+        onClick={openRemark}
+      />
       {selectMode === modeType.TAKEOUT && <DeliveryFee fee={drinks.deliveryPrice} />}
       {drinks.packingFee > 0 && (
         <PackingCharges
@@ -149,30 +155,24 @@ const Drinks = observer(({ tea, means, sticker, onChooseCoupons }: Props) => {
       {tea.takesCoupons && (
         <ZolveaCoupon
           hasActivity={drinks.activityLists.length > 0}
-          selectCoupon={drinks.zolveaCoupons}
+          selectCoupon={couponsWithin(drinks.totalPrice, drinks.zolveaCoupons)}
           useZolveaCoupons={tea.useZolveaCoupons}
           extra={couponExtra(tea.orderPrices, drinks.zolveaCoupons)}
           onClick={onChooseCoupons}
         />
       )}
+      <Line />
+      <TotalLine
+        title={LangStore.template(texts.sett_total_goods, {
+          goodsQuantity: drinks.goodsQuantity,
+        })}
+        amount={bags.money(drinks.paymentPrice)}
+      />
       <MixPay
         mixPayInfoStatus={means.mixPayInfoStatus}
         orderPayment={means.orderPayment}
         selectWallet={means.selectWallet}
         onSelectMixPay={means.onSelectMixPay}
-      />
-      <ModeItem
-        title={texts.sett_remark}
-        value={tea.zolveaRemark}
-        placeholder={selectMode === modeType.STORE ? remark_default : remark_no_contact}
-        onClick={openRemark}
-      />
-      <Line />
-      <TotalLine
-        count={LangStore.template(texts.sett_total_goods, {
-          goodsQuantity: drinks.goodsQuantity,
-        })}
-        amount={bags.money(means.getSubtotalPrice(drinks.paymentPrice))}
       />
       {tea.isJapanShop && drinks.taxPrice > 0 && <TaxBox drinks={drinks} />}
     </Card>

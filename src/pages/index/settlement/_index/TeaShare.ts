@@ -172,6 +172,7 @@ export class TeaShare {
     const isPickedUp = mode !== TAKEOUT && this.mode !== TAKEOUT;
     this.packing.set(this.selectMode, this.bags.isSelectPackingFee);
     this.mode = mode;
+    if (this.zolveaCoupons.length) tell(checkoutTexts.couponDropped);
     this.zolveaCoupons = [];
     this.useZolveaCoupons = undefined;
     this.times.choose();

@@ -64,6 +64,7 @@ export const ZolveaCoupon = observer((props: Props) => {
         <ModeItem
           // biome-ignore lint/suspicious/noArrayIndexKey: two coupons may be of the same kind.
           key={index}
+          isDetail
           title={coupon.name}
           titleColor={colors.text}
           value={savingOf(coupon)}

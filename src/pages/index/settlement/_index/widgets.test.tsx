@@ -58,7 +58,7 @@ test.each([
   ['goods', false, '1852', 'Store items are sent by courier'],
 ])('who orders %s reads what holds for them', async (_, isTea, city_code, tip) => {
   await enter({ city_code });
-  await show(<SettTips selectMode={STORE} zolveaGoods={isTea} mallGoods={!isTea} />);
+  await show(<SettTips zolveaGoods={isTea} mallGoods={!isTea} />);
   expect(screen.getAllByText(/./).map(({ props }) => props.children)).toEqual([tip]);
 });
 
@@ -292,7 +292,7 @@ describe('the pay bar', () => {
     ['goods that come by courier', []],
   ])('pays for %s', async (_, drinks) => {
     const onPaymentOrder = await bar(0, drinks);
-    expect(screen.getByText('Total: ￥20.3')).toBeOnTheScreen();
+    expect(screen.getByText('To pay: ￥20.3')).toBeOnTheScreen();
     await press('Pay');
     expect(onPaymentOrder).toHaveBeenCalledTimes(1);
   });
