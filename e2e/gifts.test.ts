@@ -21,7 +21,7 @@ test('a virtual gift is used at the next checkout', async () => {
     await button(page, '加入购物袋').click();
   }
   await button(page, '去结算').click();
-  await button(page, /^Zolvea券/).click();
+  await button(page, /^优惠券/).click();
   await page.getByText(coupon).last().click();
   await button(page, '确定').click();
   await button(page, '付款').click();

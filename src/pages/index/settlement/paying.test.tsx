@@ -925,7 +925,7 @@ test('an order that couldn’t be cancelled is cancelled when the coupons are op
   await press('支付失败');
   standIn().switches.answer({ path: cancel, none: true });
   for (const standing of ['unpaid', 'over']) {
-    await press(/^Zolvea券/);
+    await press(/^优惠券/);
     expect([inView(), orders()]).toEqual([routes.couponOrder, [standing]]);
     await act(() => navigateBack());
     await act(settled);
