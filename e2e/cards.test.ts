@@ -31,7 +31,7 @@ test('Singapore: a card is saved on the gateway’s page, and pays', async () =>
   expect((await ordersOf(page))[0]?.order_status).toBe('BUYER_PAY');
   // The address of the payment page doesn't work as a link.
   await openLink(page, new URL(used).pathname + new URL(used).search);
-  await page.getByText('付款没有在此处开始').waitFor();
+  await page.getByText('这里没有进行中的付款').waitFor();
   for (const what of ['calls', 'logs']) {
     expect(JSON.stringify(await kept(what))).not.toContain('4111222233334444');
   }

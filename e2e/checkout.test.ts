@@ -89,7 +89,7 @@ test('a coupon is still there when the app was reloaded at the payment desk, als
   const { page, errors } = await choose(1, strawberry, grape);
   await settle(page);
   await button(page, /^优惠券/).click();
-  await page.getByText('买一送一券').click();
+  await page.getByText('买一赠一券').click();
   await button(page, '确定').click();
   const total = page.getByText('应付：￥24', { exact: true });
   await total.waitFor();
@@ -185,7 +185,7 @@ test('lunch for the office comes to its door tomorrow at half past twelve, with 
   await page.getByRole('radio', { name: '12:30' }).click();
   await button(page, /12:30 送达/).waitFor();
   await button(page, /^优惠券/).click();
-  await page.getByText('免配送费券').click();
+  await page.getByText('免运费券').click();
   await button(page, '确定').click();
   // 22 + 24 + 16, and 3 for the cooler bag.
   await page.getByText('￥65').last().waitFor();
@@ -220,11 +220,11 @@ test('an address, an allergy and a coupon reach the checkout, though each of the
   await button(page, /^优惠券/).click();
   await page.waitForURL(/order_coupon/);
   await page.reload();
-  await page.getByText('免配送费券').click();
+  await page.getByText('免运费券').click();
   await button(page, '确定').click();
-  await page.getByText('免配送费券').waitFor();
+  await page.getByText('免运费券').waitFor();
   await page.reload();
-  await page.getByText('免配送费券').waitFor();
+  await page.getByText('免运费券').waitFor();
   await button(page, '付款').click();
   await button(page, '确认支付').click();
   await page.waitForURL(/code\/code/);

@@ -10,7 +10,7 @@ async function held(page: Page, tab: string) {
   await page.getByRole('tab', { name: tab }).click();
   const list = page.getByTestId(`coupons${tabs.indexOf(tab)}`).last();
   await list.getByRole('button').first().waitFor();
-  return list.getByRole('button', { name: /买一送一券/ }).count();
+  return list.getByRole('button', { name: /买一赠一券/ }).count();
 }
 
 test('a coupon of a scanned code pays for a drink, and comes back with its refund', async () => {
@@ -31,7 +31,7 @@ test('a coupon of a scanned code pays for a drink, and comes back with its refun
   }
   await button(page, '去结算').click();
   await button(page, /^优惠券/).click();
-  await page.getByText('买一送一券').first().click();
+  await page.getByText('买一赠一券').first().click();
   await button(page, '确定').click();
   await button(page, '付款').click();
   await button(page, '确认支付').click();

@@ -87,7 +87,7 @@ test('the messenger’s service puts a company’s orders on one invoice, if the
   await page.getByText('0个订单').waitFor();
   expect(await orders.first().getAttribute('aria-label')).not.toBe(first);
   await page.goBack();
-  await button(page, '开票历史').click();
+  await button(page, '开票记录').click();
   await button(page, /电子发票/).click();
   await page.getByText('含2个订单').waitFor();
   expect(errors).toEqual([]);

@@ -30,7 +30,11 @@ test('the wallet is topped up, and pays at the till of a shop', async () => {
   await openLink(page, '/pages/wallet/expenses_record/index');
   await page.getByText('Zolvea钱包充值', { exact: true }).waitFor();
   // The gift cards pay first and have their own records.
-  expect(await page.getByText(/^[+-]￥/).allTextContents()).toEqual(['-￥20', '+￥5', '+￥100']);
+  expect(await page.getByText(/^[+-]￥/).allTextContents()).toEqual([
+    '-￥20.00',
+    '+￥5.00',
+    '+￥100.00',
+  ]);
 
   // The wallet's password isn't stored anywhere.
   const stored = await page.evaluate(() =>

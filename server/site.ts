@@ -8,7 +8,7 @@ const motto = words(
   'おいしいお茶を、つくりたてで、お好みのままに。',
 );
 
-const chat = words('在线客服', '線上客服', 'Customer service', 'カスタマーサポート');
+const chat = words('在线客服', '線上客服', 'Contact us', 'お問い合わせ');
 const chatPlace = words(
   '这里会打开客服聊天。',
   '這裏會開啟客服對話。',

@@ -30,8 +30,8 @@ const noMenu = words(
   'この店舗にはメニューがありません',
 );
 const noSet = words(
-  '组合已下架',
-  '組合已下架',
+  '套餐已下架',
+  '套餐已下架',
   'This set is no longer sold',
   'このセットは終了しました',
 );

@@ -60,8 +60,8 @@ const notOpened = 2;
 
 const notPaid = words('订单未支付', '訂單未付款', 'Not paid yet', 'まだお支払いがありません');
 const noCupboard = words(
-  '该订单不在取茶柜中',
-  '該訂單不在取茶櫃中',
+  '该订单不在取餐柜中',
+  '該訂單不在取餐櫃中',
   'This order is not in a locker',
   'このご注文はロッカーにありません',
 );

@@ -9,6 +9,7 @@ import { pageOf } from '../paging';
 import { type Answers, cdnOf, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { addressOf } from '../world/customers';
+import { yuan } from '../world/sums';
 import { kinds, type Movement } from '../world/wallets';
 
 const account = '/api/service-account/wallet/account';
@@ -148,7 +149,7 @@ function passwords(routes: Routes) {
   });
 }
 
-const amountText = ({ amount }: Movement) => `${amount > 0 ? '+' : '-'}￥${Math.abs(amount) / 100}`;
+const amountText = ({ amount }: Movement) => `${amount > 0 ? '+' : '-'}￥${yuan(Math.abs(amount))}`;
 
 function money(routes: Routes) {
   routes.post<Answers<RechargeCards>>(`${account}/card-list`, (call) => ({

@@ -62,13 +62,13 @@ const kinds = {
   },
   delivery: {
     type: 1,
-    name: words('免配送费券', '免運費券', 'Free delivery', '配達無料クーポン'),
+    name: words('免运费券', '免外送費券', 'Free delivery', '配達無料クーポン'),
     from: 40,
     share: [0, 2, 3, 4, 5],
   },
   pair: {
     type: 2,
-    name: words('买一送一券', '買一送一券', 'Buy one, get one free', '2杯で1杯無料券'),
+    name: words('买一赠一券', '買一送一券', 'Buy 1, get 1 free', '1杯購入で1杯無料'),
     cups: 2,
     share: [1],
   },
@@ -94,7 +94,7 @@ const kinds = {
   },
   priority: {
     type: 4,
-    name: words('优先制作券', '優先製作券', 'Priority coupon', '優先クーポン'),
+    name: words('优先券', '優先券', 'Priority coupon', '優先クーポン'),
     share: [0, 1, 3],
   },
   fastTrack: {
@@ -234,7 +234,7 @@ export function savingOf(terms: Terms, order: CouponOrder, region: Region): numb
 /** Large text of a coupon and its unit, which goes before it (1), after it (0) or nowhere (2). */
 function largeText({ type, tenths, cups, off, categories }: Terms, region: Region) {
   if (type === 1) {
-    const unit = words('配送费', '運費', '', '');
+    const unit = words('配送费', '外送費', '', '');
     return { text: words('免', '免', 'Free', '無料'), unit, unitIndex: 0 };
   }
   if (cups) {

@@ -45,7 +45,7 @@ const oneOf = (cups: number): CouponGift => ({
       `买${'零一二三四五六'[cups - 1]}赠一券`,
       `買${'零一二三四五六'[cups - 1]}送一券`,
       `Buy ${cups - 1}, get 1 free`,
-      `${cups}杯で1杯無料券`,
+      `${cups - 1}杯購入で1杯無料`,
     ),
   },
 });

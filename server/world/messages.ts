@@ -116,8 +116,8 @@ const news: News[] = [
   {
     title: words('积分可以换什么', '積分可以換甚麼', 'What points get you', 'ポイントの使いみち'),
     content: words(
-      '饮品券、杯子和周边，都在积分商城',
-      '飲品券、杯子和周邊，都在積分商城',
+      '赠饮券、杯子和周边，都在积分商城',
+      '贈飲券、杯和精品，都在積分商城',
       'Drinks, cups and more in the points mall',
       'ドリンク券やカップなど、ポイント交換所で交換できます',
     ),

@@ -78,7 +78,7 @@ const groups: { group: Mission['group']; name: Wording; tip?: Wording }[] = [
   { group: 'growing', name: words('成长任务', '成長任務', 'Milestones', 'ステップアップ') },
 ];
 
-const fullGiftName = words('满赠福利', '滿單獎賞', 'Order rewards', 'ご注文特典');
+const fullGiftName = words('满赠福利', '滿單獎賞', 'Order rewards', '注文回数特典');
 const notDone = words(
   '任务尚未完成',
   '任務尚未完成',

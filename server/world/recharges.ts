@@ -27,8 +27,8 @@ const yuan = 1;
 
 const refusals = {
   gone: words(
-    '该充值卡已更新，请重新选择',
-    '此增值卡已更新，請重新選擇',
+    '充值金额已更新，请重新选择',
+    '增值金額已更新，請重新選擇',
     'This amount has changed. Please choose again',
     'チャージ金額が変更されました。もう一度お選びください',
   ),

@@ -126,7 +126,7 @@ test.each([
     expect(amountSentence('满<@total@>元起送', { total: 1254 }, currency)).toBe(unit);
     expect(amountSentence('满HKD<@total@>起送', { total: 80 }, 'HKD')).toBe('满HKD80起送');
     expect(restToPay(5.5, currency)).toBe(rest);
-    expect(inYuan(5.5)).toBe('5.5元');
+    expect(inYuan(5.5)).toBe('5.50元');
     phone.reset();
   },
 );

@@ -2,7 +2,7 @@ import type { MallSku } from '#/api/records/mall';
 import { commonTexts } from '#/texts/common';
 import { spokenLanguage } from '#/texts/ownTexts';
 import { type Operand, round, times } from '#/utils/decimalMath';
-import { type Currency, currencyCode, money, signOf } from '#/utils/money';
+import { type AmountForm, type Currency, currencyCode, money, signOf } from '#/utils/money';
 import { LangStore, withPlurals } from './langStore';
 
 const common = () => LangStore.getLang('', 'common');
@@ -87,9 +87,9 @@ export function amountSentence(
   });
 }
 
-/** An amount from the server in words: "38.50元", "38.50 yuan". */
-export function inYuan(amount: Operand) {
-  const number = money(amount, 'CNY', 'sent').replace(signOf('CNY'), '');
+/** An amount in words: "38.50元", "38.50 yuan". */
+export function inYuan(amount: Operand, form: AmountForm = 'sent') {
+  const number = money(amount, 'CNY', form).replace(signOf('CNY'), '');
   return number && together(number, common().common_yuan);
 }
 

@@ -24,7 +24,7 @@ export const bagTexts = ownTexts({
     'zh-CN': '“<@name@>”不出售百货。您选的百货商品已留在购物袋里，换到内地其他门店即可结算。',
     'zh-HK': '「<@name@>」不出售百貨。您選的百貨商品已留在購物袋，換到內地其他店舖即可結算。',
     'en-US':
-      "<@name@> doesn't sell Store goods. Yours stay in the bag: order them with another shop on the mainland.",
+      "<@name@> doesn't sell Store items. Yours stay in the bag: order them with another shop on the mainland.",
     'ja-JP':
       '「<@name@>」ではグッズを販売していません。お選びのグッズはカートに残り、中国本土の他の店舗でご注文いただけます。',
   },

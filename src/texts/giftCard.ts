@@ -3,7 +3,7 @@ import { ownTexts } from './ownTexts';
 export const giftCardTexts = ownTexts({
   mineTitle: {
     'zh-CN': '我的Tessivo卡',
-    'zh-HK': '我的Tessivo卡',
+    'zh-HK': '我的禮品卡',
     'en-US': 'My cards',
     'ja-JP': 'マイカード',
   },
@@ -27,13 +27,13 @@ export const giftCardTexts = ownTexts({
   },
   buyTitle: {
     'zh-CN': 'Zolvea礼品卡',
-    'zh-HK': 'Zolvea禮品卡',
-    'en-US': 'Zolvea gift card',
-    'ja-JP': 'Zolveaギフトカード',
+    'zh-HK': 'Tessivo禮品卡',
+    'en-US': 'Tessivo gift card',
+    'ja-JP': 'Tessivoギフトカード',
   },
   arrived: {
-    'zh-CN': '之前买的礼品卡到了，在【我的Tessivo】里',
-    'zh-HK': '之前買的禮品卡到了，在【我的Tessivo】裡',
+    'zh-CN': '之前买的礼品卡到了，在「我的礼品卡」里',
+    'zh-HK': '之前買的禮品卡到了，在「我的禮品卡」裡',
     'en-US': 'The card you bought earlier is here. You\'ll find it under "My cards"',
     'ja-JP': '以前ご購入のカードが届きました。「マイカード」でご覧いただけます',
   },
@@ -53,7 +53,7 @@ export const giftCardTexts = ownTexts({
   },
   usedUpCount: {
     'zh-CN': '已用完的Tessivo卡（<@count@>）',
-    'zh-HK': '已用完的Tessivo卡（<@count@>）',
+    'zh-HK': '已用完的禮品卡（<@count@>）',
     'en-US': 'Used-up cards (<@count@>)',
     'ja-JP': '使い切ったカード（<@count@>）',
   },
@@ -113,9 +113,9 @@ export const giftCardTexts = ownTexts({
   },
   noCharter: {
     'zh-CN': '该地区暂无Tessivo',
-    'zh-HK': '該地區暫無Tessivo',
-    'en-US': "Tessivo isn't available in your region yet",
-    'ja-JP': 'この地域ではTessivoをご利用いただけません',
+    'zh-HK': '該地區暫無Tessivo禮品卡',
+    'en-US': "Tessivo gift cards aren't available in your region yet",
+    'ja-JP': 'この地域ではTessivoギフトカードをご利用いただけません',
   },
   blessing: {
     'zh-CN': '留下祝福',
@@ -136,14 +136,14 @@ export const giftCardTexts = ownTexts({
     'ja-JP': 'できました',
   },
   notFound: {
-    'zh-CN': '获取卡信息失败，请从【我的Tessivo】中重新选择',
-    'zh-HK': '無法取得禮品卡資料，請從【我的Tessivo】重新選擇',
+    'zh-CN': '获取卡信息失败，请从「我的礼品卡」中重新选择',
+    'zh-HK': '無法取得禮品卡資料，請從「我的禮品卡」重新選擇',
     'en-US': "We couldn't find the card. Please choose it again from your cards",
     'ja-JP': 'カード情報を取得できませんでした。マイカードからもう一度お選びください',
   },
   sealed: {
     'zh-CN': 'Tessivo已就位，现在就送出吧～',
-    'zh-HK': 'Tessivo已就位，現在就送出吧～',
+    'zh-HK': '禮品卡已就位，現在就送出吧～',
     'en-US': 'Your card is ready. Send it on its way!',
     'ja-JP': 'さっそく贈りましょう',
   },
@@ -191,19 +191,19 @@ export const giftCardTexts = ownTexts({
   },
   giftOnItsWay: {
     'zh-CN': 'Tessivo派送中...',
-    'zh-HK': 'Tessivo派送中...',
+    'zh-HK': '禮品卡派送中...',
     'en-US': 'A gift card is on its way…',
     'ja-JP': 'ギフトカードをお届けしています…',
   },
   giftFrom: {
     'zh-CN': '<@name@>\n送你一张Tessivo',
-    'zh-HK': '<@name@>\n送你一張Tessivo',
+    'zh-HK': '<@name@>\n送你一張Tessivo禮品卡',
     'en-US': '<@name@> sent you\na Tessivo gift card',
     'ja-JP': '<@name@>さんから\nTessivoギフトカードの贈りもの',
   },
   giftFromWorth: {
     'zh-CN': '<@name@>\n送你一张Tessivo <@money@>',
-    'zh-HK': '<@name@>\n送你一張Tessivo <@money@>',
+    'zh-HK': '<@name@>\n送你一張<@money@>的Tessivo禮品卡',
     'en-US': '<@name@> sent you\na <@money@> Tessivo gift card',
     'ja-JP': '<@name@>さんから\n<@money@>のTessivoギフトカード',
   },
@@ -221,19 +221,19 @@ export const giftCardTexts = ownTexts({
   },
   giftIsMine: {
     'zh-CN': '领到啦，已为你放入【我的Tessivo】',
-    'zh-HK': '領到啦，已為你放入【我的Tessivo】',
+    'zh-HK': '領到啦，已為你放入「我的禮品卡」',
     'en-US': "It's yours. You'll find it in My cards",
     'ja-JP': '受け取りました。「マイカード」に入っています',
   },
   giftSeeMine: {
     'zh-CN': '查看我的Tessivo',
-    'zh-HK': '查看我的Tessivo',
+    'zh-HK': '查看我的禮品卡',
     'en-US': 'See my cards',
     'ja-JP': 'マイカードを見る',
   },
   giftArrived: {
     'zh-CN': '收到一张Tessivo <@money@>',
-    'zh-HK': '收到一張Tessivo <@money@>',
+    'zh-HK': '收到一張禮品卡 <@money@>',
     'en-US': "You've got a <@money@> gift card",
     'ja-JP': '<@money@>のカードが届きました',
   },
@@ -293,7 +293,7 @@ export const giftCardTexts = ownTexts({
   },
   giftSent: {
     'zh-CN': '我送出的Tessivo',
-    'zh-HK': '我送出的Tessivo',
+    'zh-HK': '我送出的禮品卡',
     'en-US': 'The card I sent',
     'ja-JP': '贈ったギフトカード',
   },
@@ -329,7 +329,7 @@ export const giftCardTexts = ownTexts({
   },
   giftSentBack: {
     'zh-CN': '卡已退回至【我的Tessivo】',
-    'zh-HK': '卡已退回至【我的Tessivo】',
+    'zh-HK': '卡已退回至「我的禮品卡」',
     'en-US': 'The card is back in My cards',
     'ja-JP': 'カードは「マイカード」に戻りました',
   },
@@ -353,7 +353,7 @@ export const giftCardTexts = ownTexts({
   },
   giftSeeMyCards: {
     'zh-CN': '查看【我的Tessivo】',
-    'zh-HK': '查看【我的Tessivo】',
+    'zh-HK': '查看「我的禮品卡」',
     'en-US': 'Go to My cards',
     'ja-JP': '「マイカード」を見る',
   },

@@ -51,7 +51,7 @@ export const memberTexts = ownTexts({
     'en-US':
       "Dear member, the move to Nebbix has ended. If you didn't manage to move in time, please contact us and we'll take care of it. See you at Nebbix.",
     'ja-JP':
-      '会員の皆さま、Nebbixへの移行期間は終了しました。移行がお済みでない場合は、カスタマーサービスにご連絡ください。Nebbixでお待ちしています。',
+      '会員の皆さま、Nebbixへの移行期間は終了しました。移行がお済みでない場合は、お問い合わせください。Nebbixでお待ちしています。',
   },
   migrationLink: {
     'zh-CN': '查看绑卡记录',
@@ -122,7 +122,7 @@ export const memberTexts = ownTexts({
   nebbixAgree: {
     'zh-CN': '同意<#>{"mark":"link"}=>《ZolveaNebbix(付费)会员服务协议》<#>',
     'zh-HK': '同意<#>{"mark":"link"}=>《ZolveaNebbix(付費)會員服務協議》<#>',
-    'en-US': 'I accept the <#>{"mark":"link"}=>Nebbix membership agreement<#>',
+    'en-US': 'I accept the <#>{"mark":"link"}=>Nebbix membership terms<#>',
     'ja-JP': '<#>{"mark":"link"}=>Nebbix会員規約<#>に同意します',
   },
   nebbixAgreeFirst: {
@@ -134,7 +134,7 @@ export const memberTexts = ownTexts({
   nebbixAgreement: {
     'zh-CN': '开通Nebbix会员协议',
     'zh-HK': 'Nebbix會員服務協議',
-    'en-US': 'Nebbix membership agreement',
+    'en-US': 'Nebbix membership terms',
     'ja-JP': 'Nebbix会員規約',
   },
   nebbixPrice: {
@@ -212,7 +212,7 @@ export const memberTexts = ownTexts({
   },
   nebbixGiftsThere: {
     'zh-CN': '已到账, 可在「我的」-「Zolvea券」中查看',
-    'zh-HK': '已到帳，可在「我的」-「Zolvea券」中查看',
+    'zh-HK': '已到帳，可在「我的」-「優惠券」中查看',
     'en-US': "They're already in your coupons",
     'ja-JP': 'クーポンに追加しました',
   },
@@ -264,7 +264,7 @@ export const memberTexts = ownTexts({
     'zh-CN': '点击立即升级，即视为同意<#>{"mark":"link"}=>《ZolveaNebbix(付费)会员服务协议》<#>',
     'zh-HK': '按「立即升級」即視為同意<#>{"mark":"link"}=>《ZolveaNebbix(付費)會員服務協議》<#>',
     'en-US':
-      'By moving to the new benefits you accept the <#>{"mark":"link"}=>Nebbix membership agreement<#>',
+      'By moving to the new benefits you accept the <#>{"mark":"link"}=>Nebbix membership terms<#>',
     'ja-JP': '切り替えると、<#>{"mark":"link"}=>Nebbix会員規約<#>に同意したものとみなされます',
   },
   upgradeDoneAlready: {
@@ -329,10 +329,10 @@ export const memberTexts = ownTexts({
     'ja-JP': 'メンテナンス中です。ご不明な点はお問い合わせください',
   },
   birthdayEmpty: {
-    'zh-CN': '生日',
-    'zh-HK': '生日',
-    'en-US': 'Add your birthday',
-    'ja-JP': '未設定',
+    'zh-CN': '请选择',
+    'zh-HK': '請選擇',
+    'en-US': 'Choose',
+    'ja-JP': '選択してください',
   },
   bindSuccess: {
     'zh-CN': '绑定成功',

@@ -3,9 +3,9 @@ import { ownTexts } from './ownTexts';
 export const memberCodeTexts = ownTexts({
   giftCardTotal: {
     'zh-CN': 'Tessivo可用总金额',
-    'zh-HK': 'Tessivo可用總金額',
-    'en-US': 'Your Tessivo cards',
-    'ja-JP': 'Tessivoの利用可能額',
+    'zh-HK': 'Tessivo禮品卡可用總金額',
+    'en-US': 'Your Tessivo gift cards',
+    'ja-JP': 'Tessivoギフトカード',
   },
   balance: {
     'zh-CN': '(可用余额<@amount@>)',
@@ -15,10 +15,10 @@ export const memberCodeTexts = ownTexts({
   },
   giftCardTip: {
     'zh-CN': '注：优先选择最早激活的Tessivo卡支付，若需更换优先扣款的卡账户可联系客服',
-    'zh-HK': '註：優先使用最早啟用的Tessivo卡付款；如需更改，請聯絡客服',
+    'zh-HK': '註：優先使用最早啟用的禮品卡付款；如需更改，請聯絡客服',
     'en-US': 'The card you activated first is used first. Contact us to change that',
     'ja-JP':
-      '最初に有効化したTessivoカードから支払われます。変更はカスタマーサービスへご連絡ください',
+      '最初に有効化したギフトカードから支払われます。変更をご希望の場合はお問い合わせください',
   },
   wallet: {
     'zh-CN': '使用Zolvea钱包支付',

@@ -295,7 +295,7 @@ export const menuTexts = ownTexts({
   },
   couponOfferTitle: {
     'zh-CN': '您有<@count@>张Zolvea券待领取',
-    'zh-HK': '您有<@count@>張Zolvea券待領取',
+    'zh-HK': '您有<@count@>張優惠券待領取',
     'en-US': 'Coupons waiting for you: <@count@>',
     'ja-JP': '受け取れるクーポン：<@count@>枚',
   },

@@ -21,9 +21,9 @@ export const myTexts = ownTexts({
   },
   exchangeCoupon: {
     'zh-CN': 'Zolvea券',
-    'zh-HK': 'Zolvea券',
-    'en-US': 'Zolvea coupon',
-    'ja-JP': 'Zolveaクーポン',
+    'zh-HK': '優惠券',
+    'en-US': 'Coupon',
+    'ja-JP': 'クーポン',
   },
   exchangeMember: {
     'zh-CN': 'Nebbix会员',
@@ -33,9 +33,9 @@ export const myTexts = ownTexts({
   },
   exchangeCard: {
     'zh-CN': 'Tessivo',
-    'zh-HK': 'Tessivo',
+    'zh-HK': 'Tessivo禮品卡',
     'en-US': 'Tessivo gift card',
-    'ja-JP': 'ギフトカード',
+    'ja-JP': 'Tessivoギフトカード',
   },
   somethingNew: {
     'zh-CN': '有新内容',

@@ -355,7 +355,7 @@ export const orderTexts = ownTexts({
     'zh-CN': '退款通过后，饮品会取消，不再制作或交付',
     'zh-HK': '退款獲批後，飲品會取消，不再製作或交付',
     'en-US': "Once it's approved, your drinks are cancelled and you won't get them",
-    'ja-JP': '返金が承認されると、ドリンクはキャンセルされ、お渡しできなくなります',
+    'ja-JP': '返金が承認されると、ドリンクは取り消され、お渡しできなくなります',
   },
   refundVoidsInvoice: {
     'zh-CN': '如已开发票，发票会作废',

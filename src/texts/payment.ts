@@ -20,9 +20,9 @@ export const paymentTexts = ownTexts({
     'ja-JP': 'WeChatがインストールされていません。別のお支払い方法をお選びください',
   },
   notBegun: {
-    'zh-CN': '付款没有在此处开始。请回到订单或结算页，重新付款',
-    'zh-HK': '付款並非在此開始。請返回訂單或結算頁，重新付款',
-    'en-US': 'No payment is under way here. Please start it from your order or the checkout',
+    'zh-CN': '这里没有进行中的付款，请从订单或结算页付款',
+    'zh-HK': '這裡沒有進行中的付款，請從訂單或結算頁付款',
+    'en-US': 'No payment is under way here. Please pay from your order or the checkout',
     'ja-JP': 'ここではお支払いが始まっていません。ご注文またはお会計の画面からお進みください',
   },
   missing: {

@@ -276,9 +276,9 @@ export const seckillTexts = ownTexts({
   },
   card: {
     'zh-CN': 'Tessivo',
-    'zh-HK': 'Tessivo',
-    'en-US': 'Tessivo',
-    'ja-JP': 'Tessivo',
+    'zh-HK': 'Tessivo禮品卡',
+    'en-US': 'Tessivo gift card',
+    'ja-JP': 'Tessivoギフトカード',
   },
   cardName: {
     'zh-CN': '卡片名称',

@@ -37,7 +37,9 @@ test.each<[Operand, Currency, AmountForm, string]>([
   ['-3', 1, 'cents', '-￥3.00'],
   ['28.00', 'CNY', 'sent', '￥28.00'],
   ['-28.00', 1, 'sent', '-￥28.00'],
-  [0.1 + 0.2, 1, 'sent', '￥0.3'],
+  ['18', 1, 'sent', '￥18'],
+  ['100.0', 1, 'sent', '￥100.00'],
+  [18.5, 1, 'sent', '￥18.50'],
   [22.5, 'HKD', 'cents', 'HKD22.50'],
   ['1254.00', 'HKD', 'sent', 'HKD1,254.00'],
   // Yen and Singapore dollars have only one form.
@@ -55,6 +57,10 @@ test.each([
   phone.set({ localeCountry });
   expect([money(18, 1), money(1254, 'JPY'), money(3, 2), money(12, undefined)]).toEqual(written);
   expect(withSign('10%: ￥1,254 (tax ¥0)', 'JPY')).toBe(`10%: ${written[1]} (tax ${money(0, 6)})`);
+});
+
+test('amounts in texts from the server have cents or none', () => {
+  expect(withSign('-￥8.0 / ￥18.50 / ￥20', 'CNY')).toBe('-￥8.00 / ￥18.50 / ￥20');
 });
 
 test('the sign alone means the currency of the current shop', () => {

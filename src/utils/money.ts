@@ -36,9 +36,9 @@ export function signOf(currency: Currency, around = shopCurrency() ?? phoneCurre
   return `${code === usual ? '' : (countries[code] ?? '')}${AppConfig.shopCurrency(code)}`;
 }
 
-/** Gives a text from the server with amounts in this currency the sign that `money` writes. */
+/** Writes the amounts in a text from the server as `money` does: "￥8.0" becomes "￥8.00". */
 export const withSign = (text: string, currency: Currency) =>
-  text.replace(/[￥¥]/g, signOf(currency));
+  text.replace(/[￥¥][\d,]*\.\d(?!\d)/g, '$&0').replace(/[￥¥]/g, signOf(currency));
 
 /** Rounds to the smallest coin; yen have no decimals. */
 export const toCoins = (amount: number, currency: Currency) =>
@@ -46,17 +46,15 @@ export const toCoins = (amount: number, currency: Currency) =>
   Number.isInteger(amount) ? amount : round(amount, currencyCode(currency) === yen ? 0 : 2);
 
 /**
- * `short` writes 18.5, `cents` 18.50; `sent` keeps the server's decimals. Yen and Singapore dollars
- * ignore it.
+ * `short` writes 18.5, `cents` 18.50. `sent` has cents if the server sent decimals: 18.50, but 18. Yen
+ * and Singapore dollars ignore it.
  */
 export type AmountForm = 'short' | 'cents' | 'sent';
 
 function digitsOf(amount: Operand, size: number, code: number, form: AmountForm) {
   if (code === yen) return String(size);
-  if (code === singaporeDollar || form === 'cents') return size.toFixed(2);
-  return form === 'sent' && typeof amount === 'string'
-    ? amount.trim().replace(/^[-+]/, '')
-    : String(size);
+  const hasCents = form === 'cents' || (form === 'sent' && String(amount).includes('.'));
+  return hasCents || code === singaporeDollar ? size.toFixed(2) : String(size);
 }
 
 /** "￥18.5", "$7.00", "-HKD3". Unknown amounts give an empty text, as 0 would look like a price. */

@@ -78,5 +78,5 @@ export const limits: Record<SaleKind, number> = { cards: 2, goods: 1 };
 
 export const labels: Record<SaleKind, Wording> = {
   cards: words('限时五折', '限時五折', 'Half price', '今だけ半額'),
-  goods: words('限时五折', '限時五折', 'Half price', '期間限定半額'),
+  goods: words('限时五折', '限時五折', 'Half price', '今だけ半額'),
 };

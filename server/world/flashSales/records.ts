@@ -57,7 +57,7 @@ const description = words(
   '限时五折，抢到后请在10分钟内支付',
   '限時五折，搶到後請於10分鐘內付款',
   'Half price for a short while. Pay within 10 minutes once it is yours',
-  '期間限定半額。獲得後10分以内にお支払いください',
+  '今だけ半額。獲得後10分以内にお支払いください',
 );
 
 const pictureOf = (call: Pick<Call, 'origin'>, { card, goods }: Article) =>

@@ -31,7 +31,7 @@ const shareTitle = words(
   'A gift card for you. Open it and have a tea',
   'ギフトカードのプレゼントです。開いて一杯どうぞ',
 );
-const storeName = words('Zolvea百货', 'Zolvea百貨', 'Zolvea Store', 'Zolveaストア');
+const storeName = words('Zolvea百货', 'Zolvea百貨', 'Zolvea Store', 'Zolveaグッズ');
 
 export const pictureOf = (call: Pick<MemberCall, 'origin'>, { picture }: Pick<Design, 'picture'>) =>
   `${cdnOf(call)}/img/gift-card/${picture}.png`;

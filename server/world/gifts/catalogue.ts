@@ -51,7 +51,7 @@ const oneDrink = words(
   'Any drink, up to ￥20',
   'お好きなドリンク1杯（20元まで）',
 );
-const delivery = words('全部配送费', '全部運費', 'The whole delivery fee', '配達料の全額');
+const delivery = words('全部配送费', '全部外送費', 'The whole delivery fee', '配達料の全額');
 const yuan = (amount: number) => words(`￥${amount}`, `￥${amount}`, `￥${amount}`, `${amount}元`);
 const sent = (picture: Picture) => `goods/${picture}` as const;
 
@@ -61,7 +61,7 @@ const colour: Words = ['颜色', '顏色', 'Colour', '色'];
 export const gifts: GiftRow[] = [
   {
     id: 507, picture: 'scene/gift-drink', score: 400, left: 100, limit: 1,
-    name: ['饮品兑换券', '飲品兌換券', 'A free drink', 'ドリンク無料券'],
+    name: ['赠饮券', '贈飲券', 'Free drink', 'ドリンク券'],
     about: ['想喝哪杯喝哪杯。', '想喝哪杯喝哪杯。', 'Whichever you like.', 'お好きな1杯をどうぞ。'],
     talk: { coupon: { kind: 'memberDay', days: [0, 29] }, type_num: 1, cname: oneDrink, how: atTheCheckout },
   },
@@ -72,13 +72,13 @@ export const gifts: GiftRow[] = [
   },
   {
     id: 502, picture: 'scene/gift-priority', score: 50, left: 500,
-    name: ['优先制作券', '優先製作券', 'Priority coupon', '優先クーポン'],
+    name: ['优先券', '優先券', 'Priority coupon', '優先クーポン'],
     about: ['赶时间的那天，用它插个队。', '趕時間的那天，用它插個隊。', 'For the day when you are in a hurry.', 'お急ぎの日にどうぞ。'],
     talk: { coupon: { kind: 'priority', days: [0, 29] }, type_num: 4, how: atTheCheckout },
   },
   {
     id: 503, picture: 'scene/gift-delivery', score: 80, left: 500,
-    name: ['免配送费券', '免運費券', 'Free delivery', '配達無料クーポン'],
+    name: ['免运费券', '免外送費券', 'Free delivery', '配達無料クーポン'],
     about: ['下雨天，让茶自己走过来。', '下雨天，讓茶自己走過來。', 'On a rainy day, let the tea come to you.', '雨の日は、お茶のほうからうかがいます。'],
     talk: { coupon: { kind: 'delivery', days: [0, 29] }, type_num: 0, cut: delivery, enough: yuan(40), use_limit: 2, how: atTheCheckout },
   },
@@ -90,13 +90,13 @@ export const gifts: GiftRow[] = [
   },
   {
     id: 505, picture: 'scene/gift-money', score: 200, left: 300,
-    name: ['满60减10券', '滿60減10券', '￥10 off ￥60', '60元で10元割引券'],
+    name: ['满60减10券', '滿60減10券', '￥10 off ￥60', '60元以上で10元引き'],
     about: ['请同事喝茶的时候，它最有用。', '請同事喝茶的時候，它最有用。', 'Best when you order for your colleagues.', 'みんなの分を頼むときに役立ちます。'],
     talk: { coupon: { kind: 'bigOrder', days: [0, 29] }, type_num: 0, cut: yuan(10), enough: yuan(60), how: atTheCheckout },
   },
   {
     id: 506, picture: 'scene/gift-pair', score: 300, left: 120, limit: 2,
-    name: ['买一送一券', '買一送一券', 'Buy one, get one free', '2杯で1杯無料券'],
+    name: ['买一赠一券', '買一送一券', 'Buy 1, get 1 free', '1杯購入で1杯無料'],
     about: ['一杯自己喝，一杯给旁边的人。', '一杯自己喝，一杯給旁邊的人。', 'One for you, one for whoever stands beside you.', '1杯は自分に、もう1杯はとなりの人に。'],
     talk: { coupon: { kind: 'pair', days: [0, 29] }, type_num: 2, buy: 1, fee: 1, how: atTheCheckout },
   },
@@ -137,7 +137,7 @@ export const gifts: GiftRow[] = [
   },
   {
     id: 551, picture: 'scene/gift-star', score: 120, left: 200, limit: 2, isForStars: true,
-    name: ['会员饮品券', '會員飲品券', "Members' free drink", '会員ドリンク券'],
+    name: ['会员赠饮券', '會員贈飲券', "Members' free drink", '会員ドリンク券'],
     about: ['Nebbix会员专享，随时来一杯。', 'Nebbix會員專享，隨時來一杯。', 'For Nebbix members, whenever you like.', 'Nebbix会員限定。いつでもどうぞ。'],
     talk: { coupon: { kind: 'memberDay', days: [0, 59] }, type_num: 1, cname: oneDrink, how: atTheCheckout },
   },

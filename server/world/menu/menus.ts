@@ -71,7 +71,7 @@ const labels: Partial<Record<Mark, { name: Words; color: string; type?: 2 | 3 }>
   hot: { name: ['人气', '人氣', 'Favourite', '人気'], color: '#95341E' },
   deal: { name: ['会员价', '會員價', 'Member price', '会員価格'], color: '#94622B' },
   free: {
-    name: ['买2送1', '買2送1', 'Buy 2, get 1 free', '2杯で1杯無料'],
+    name: ['买2赠1', '買2送1', 'Buy 2, get 1 free', '2杯で1杯無料'],
     color: '#DBA871',
     type: 2,
   },

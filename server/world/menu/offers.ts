@@ -61,7 +61,7 @@ export function orderActivitiesOf(shopId: number, say: Say): OrderActivityRecord
   return [
     {
       id: freeCupActivity,
-      name: say(wording(['买2送1', '買2送1', 'Buy 2, get 1 free', '2杯で1杯無料'])),
+      name: say(wording(['买2赠1', '買2送1', 'Buy 2, get 1 free', '2杯で1杯無料'])),
       policy: 'CupFreeActivePolicy',
       policy_rule: { cup: 3, free: 1 },
       limit_product_ids: marked('free'),

@@ -39,14 +39,14 @@ const tooLate = words(
   '订单已开始制作，无法取消',
   '訂單已開始製作，無法取消',
   'Your order is being made and can’t be cancelled',
-  '調理が始まったためキャンセルできません',
+  '作り始めたため、取り消せません',
 );
 
 const canceled = words(
   '订单已取消',
   '訂單已取消',
   'This order is already cancelled',
-  'このご注文はキャンセル済みです',
+  'このご注文は取り消し済みです',
 );
 const notReady = words(
   '订单尚未完成，请稍后再试',

@@ -39,8 +39,8 @@ export const amount = (hundredths: number, { region }: Pick<Order, 'region'>) =>
 
 const offerNames = {
   discount: words('会员折扣', '會員折扣', 'Member discount', '会員割引'),
-  redemption: words('换购', '換購', 'Special offer', 'おトク価格'),
-  set: words('组合优惠', '組合優惠', 'Set price', 'セット割引'),
+  redemption: words('换购', '換購', 'Add-on', '特別価格'),
+  set: words('套餐优惠', '套餐優惠', 'Set price', 'セット割引'),
 };
 
 const rider = (delivery_name: string, delivery_phone: string) => ({

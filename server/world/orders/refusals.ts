@@ -62,7 +62,7 @@ export const refusals = {
     ),
   /** Lists the products that run short, with the pieces left of each. */
   short: (goods: { skuName: string; stock: number }[]) =>
-    new Refusal(1151, words('库存不足', '庫存不足', 'Not enough left', '在庫が足りません'), goods),
+    new Refusal(1151, words('库存不足', '存貨不足', 'Not enough left', '在庫が足りません'), goods),
   notBookable: (names: string[]) => {
     const list = names.join(', ');
     return new Refusal(1150, words(list, list, list, list));
@@ -145,7 +145,7 @@ export const refusals = {
   feeDiffers: () =>
     new Refusal(
       1159,
-      words('配送费有误', '運費有誤', 'The delivery fee has changed', '配達料が変わりました'),
+      words('配送费有误', '外送費有誤', 'The delivery fee has changed', '配達料が変わりました'),
     ),
   totalDiffers: () =>
     new Refusal(

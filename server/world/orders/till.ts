@@ -19,7 +19,7 @@ const timeOver = words(
   '订单已取消，请重新下单',
   '訂單已取消，請重新下單',
   'This order was cancelled. Please order again',
-  'この注文はキャンセルされました。もう一度ご注文ください',
+  'この注文は取り消されました。もう一度ご注文ください',
 );
 const wrongWay = words(
   '该门店暂不支持这种支付方式',

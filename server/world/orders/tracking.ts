@@ -35,8 +35,8 @@ type Event = TeaState | NonNullable<OrderDelivery['delivery_status']>;
 
 const events: Partial<Record<Event, ReturnType<typeof words>>> = {
   BUYER_PAY: words('门店已接单', '店舖已接單', 'The shop has your order', 'ご注文を受け付けました'),
-  WAIT_SELLER_SEND_GOODS: words('正在制作', '製作中', 'Being made', '調理中です'),
-  DELIVERY_MAKE_COMPLETED: words('制作完成', '製作完成', 'Ready to go', '調理が完了しました'),
+  WAIT_SELLER_SEND_GOODS: words('正在制作', '製作中', 'Being made', '準備中です'),
+  DELIVERY_MAKE_COMPLETED: words('制作完成', '製作完成', 'Ready to go', '準備ができました'),
   CONFIRMED: words(
     '骑手已接单，正赶往门店',
     '外送員已接單，正趕往店舖',

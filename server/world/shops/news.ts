@@ -34,7 +34,7 @@ const notices: Notice[] = [
   },
   {
     text: words(
-      '气泡茶系列买2送1',
+      '气泡茶系列买2赠1',
       '氣泡茶系列買2送1',
       'Sparkling teas: buy 2, get 1 free',
       'スパークリングティー 2杯で1杯無料',

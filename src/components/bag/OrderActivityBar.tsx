@@ -59,7 +59,9 @@ export const OrderActivityBar = observer((props: Props) => {
   const { currency } = bags.shop;
   const saving = () => {
     const { discountTotalPrice } = bag.redemptionPreferential;
-    return currencyCode(currency) > 1 ? bags.money(discountTotalPrice) : inYuan(discountTotalPrice);
+    return currencyCode(currency) > 1
+      ? bags.money(discountTotalPrice)
+      : inYuan(discountTotalPrice, 'short');
   };
 
   /** How many more cups earn a free one, or that one is free. Empty if no deal applies. */

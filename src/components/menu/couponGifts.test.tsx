@@ -73,14 +73,14 @@ test.each<[string, { none?: boolean; code?: number }, stamp: string, button: str
 test('the dialog follows a change of language', async () => {
   signIn();
   await show(<QrCouponsModal couponId={8001} />);
-  expect(screen.getAllByText('Buy one, get one free')).toHaveLength(2);
+  expect(screen.getAllByText('Buy 1, get 1 free')).toHaveLength(2);
   await press('Add to my coupons');
   await act(async () => {
     await setStorage('userLang', 'ja-JP');
     await LangStore.setLang('ja-JP');
     await settled();
   });
-  expect(screen.getAllByText('2杯で1杯無料券')).toHaveLength(2);
+  expect(screen.getAllByText('1杯購入で1杯無料')).toHaveLength(2);
   expect(screen.getByRole('button', { name: '使う' })).toBeOnTheScreen();
   await setStorage('userLang', 'en-US');
 });

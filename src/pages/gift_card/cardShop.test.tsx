@@ -150,7 +150,7 @@ test('a card that isn’t sold any more links to other cards', async () => {
 
 test('the purchase page links to both documents that the customer agrees to', async () => {
   await offer(cake);
-  const [use, charter] = ['Zolvea gift card terms', 'Zolvea card service rules'];
+  const [use, charter] = ['Tessivo gift card terms', 'Prepaid card terms'];
   const sentence = `By buying a card, you agree to the ${use} and the ${charter}`;
   expect(screen.getByText(sentence)).toBeOnTheScreen();
   await press(use, 'link');

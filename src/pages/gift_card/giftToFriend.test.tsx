@@ -257,7 +257,7 @@ describe('a customer who opens the link', () => {
     // The emoji takes two of the 50 characters.
     const { code, card } = offer(friend, `${'x'.repeat(49)}🎂`);
     await follow(code);
-    expect(screen.getByText('Mei sent you\na ￥100.0 Tessivo gift card')).toBeOnTheScreen();
+    expect(screen.getByText('Mei sent you\na ￥100 Tessivo gift card')).toBeOnTheScreen();
     expect(screen.getByText('x'.repeat(49))).toBeOnTheScreen();
     // All lists of the customer's cards are refreshed.
     const renew = jest.fn();
@@ -368,12 +368,12 @@ describe('a customer who opens the link', () => {
     const { code } = offer();
     signOut();
     await follow(code);
-    expect(screen.queryByText('Mei sent you\na ￥100.0 Tessivo gift card')).toBeNull();
+    expect(screen.queryByText('Mei sent you\na ￥100 Tessivo gift card')).toBeNull();
     await act(async () => {
       signInAs(me);
       await settled();
     });
-    expect(screen.getByText('Mei sent you\na ￥100.0 Tessivo gift card')).toBeOnTheScreen();
+    expect(screen.getByText('Mei sent you\na ￥100 Tessivo gift card')).toBeOnTheScreen();
     screen.unmount();
     page.dispose();
     await follow('nothing');

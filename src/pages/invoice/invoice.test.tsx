@@ -144,7 +144,7 @@ test('the total follows the chosen orders, even when the list changes', async ()
   expect(screen.getByRole('button', { name: 'Next' })).toBeDisabled();
   for (const row of rows().slice(0, 3).toReversed()) fireEvent.press(row);
   const sum = (...orders: (typeof first)[]) =>
-    String(orders.reduce((total, order) => total + Number(order?.payment), 0));
+    orders.reduce((total, order) => total + Number(order?.payment), 0).toFixed(2);
   expect(screen.getByText(`￥${sum(first, second, third)}`)).toBeOnTheScreen();
 
   // Another window requests an invoice for one of them.
@@ -508,7 +508,7 @@ test('orders with missing fields can be invoiced; an unknown total isn’t shown
   const records = [{ no: 20261 }, { no: 'T2', payment: '36.00' }, { payment: 8 }];
   standIn().switches.answer({ path: `${service}/invoice/teaOrderList`, data: { records } });
   await open(new OrderInvoiceListPage({ type: 'order' }));
-  expect(screen.getAllByText(/^￥(0|36)$/)).toHaveLength(3);
+  expect(screen.getAllByText(/^￥(0|36)\.00$/)).toHaveLength(3);
   for (const row of rows()) fireEvent.press(row);
   await press('Next');
   expect(InvoiceInProgress.openInvoiceData.orderNoA).toEqual(['20261', 'T2']);

@@ -21,6 +21,7 @@ export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
           <Rank key={section.title} section={section} />
         ))}
         <Button
+          kind="second"
           style={styles.questions}
           text={protocolTexts.questions}
           onPress={() => Navigator.to(routes.questionCommon)}

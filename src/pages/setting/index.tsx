@@ -12,7 +12,8 @@ import { colors } from '#/config/colors';
 import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
+import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
 import { packKey } from '#/lang/langPack';
 import { together } from '#/lang/phrases';
 import { removeStorage } from '#/platform/storageUtil';
@@ -146,7 +147,9 @@ export default class SettingPage extends Page {
           style={styles.rest}
           onPress={() => this.countTap()}
         />
-        <AdapterButton title={texts.login_logout} onClick={() => this.logOut()} />
+        <Foot>
+          <Button kind="second" text={texts.login_logout} onPress={() => this.logOut()} />
+        </Foot>
         {this.diagnostics && (
           <Diagnostics facts={this.diagnostics} close={() => this.closeDiagnostics()} />
         )}

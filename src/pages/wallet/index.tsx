@@ -128,7 +128,9 @@ export default class WalletHomePage extends Page {
           <CardPictures pictures={[...pictures, getSrc('/img/common/img_wallet_icon.png', -1)]} />
           <View style={[styles.card, styles.money]}>
             <Text style={textStyles.text}>{texts.wallet_able_balance}</Text>
-            <Text style={textStyles.figure}>{account ? moneyOfFen(account.balance) : '…'}</Text>
+            <Text style={textStyles.figure}>
+              {account ? moneyOfFen(account.balance, 'cents') : '…'}
+            </Text>
             <View style={styles.next}>
               {account ? (
                 recharge

@@ -171,7 +171,7 @@ test('a text message code resets the password and unlocks the wallet', async () 
   ]);
   await show(new WalletHomePage({}));
   expect(screen.getByText(/Your wallet is locked/)).toBeTruthy();
-  expect(screen.getByText('￥10.5')).toBeTruthy();
+  expect(screen.getByText('￥10.50')).toBeTruthy();
   await press('Top up');
   expect(opened).toEqual([]);
 
@@ -225,7 +225,7 @@ test('a top-up needs a password first; a failed refresh keeps the balance in vie
     await settled();
   });
   expect(screen.getByText(/Couldn't load your wallet/)).toBeTruthy();
-  expect(screen.getByText('￥20')).toBeTruthy();
+  expect(screen.getByText('￥20.00')).toBeTruthy();
 
   feedbackState.clear();
   const unheardOf = { accStatus: 'AS03', balance: 2000 };
@@ -466,11 +466,11 @@ test('the transactions contain every change and add up to the balance', async ()
   const rows = screen.getAllByText(/^Zolvea wallet|^[+-]￥/).map(({ props }) => props.children);
   expect(rows).toEqual([
     'Zolvea wallet: Refund',
-    '+￥18.5',
+    '+￥18.50',
     'Zolvea wallet: Payment',
-    '-￥18.5',
+    '-￥18.50',
     'Zolvea wallet: Top-up',
-    '+￥30',
+    '+￥30.00',
   ]);
   expect(walletOf(customer).cash).toBe(3000);
 });

@@ -138,7 +138,7 @@ export const giftCard = {
 卡号和密码等同于现金，请勿告诉他人。
 `,
   'zh-HK': `
-# Zolvea禮品卡使用須知
+# Tessivo禮品卡使用須知
 
 ## 一、購買
 您可以在「禮品卡」選擇卡面和面額，自用或送給朋友。禮品卡不適用於滿減等優惠活動。
@@ -161,7 +161,7 @@ export const giftCard = {
 卡號和密碼等同現金，切勿告訴他人。
 `,
   'en-US': `
-# Zolvea gift card terms
+# Tessivo gift card terms
 
 ## 1. Buying
 Choose a design and an amount under “Gift cards”, for yourself or for a friend. Offers and discounts don't apply to gift cards.
@@ -184,7 +184,7 @@ You can return a card that hasn't been used or given away within 7 days for a fu
 The card number and password are as good as cash. Don't share them.
 `,
   'ja-JP': `
-# Zolveaギフトカードご利用規約
+# Tessivoギフトカードご利用規約
 
 ## 1. ご購入
 「ギフトカード」でデザインと金額を選び、ご自分用にも贈りものにもご購入いただけます。割引やキャンペーンは対象外です。

@@ -134,8 +134,8 @@ Our drinks may contain milk, soy, nuts and gluten. Check the product's details o
 # よくある質問
 
 ## ご注文と受け取り
-### 注文後にキャンセルできますか？
-調理が始まる前なら、注文ページからキャンセルでき、全額を返金します。始まったあとはキャンセルできません。
+### 注文後に取り消せますか？
+お作りする前なら、注文ページから取り消すことができ、全額を返金します。作り始めたあとは取り消せません。
 ### どのくらい待ちますか？
 お支払いの前に、お会計ページで目安の時間をご覧いただけます。そのあとは「注文」で、前に何杯あるか、できあがったかを確認できます。
 ### どうやって受け取りますか？
@@ -145,7 +145,7 @@ Our drinks may contain milk, soy, nuts and gluten. Check the product's details o
 ### 時間を指定できますか？
 はい。お会計ページで受取時間をタップして、ご都合のよい時間をお選びください。
 ### 支払いを忘れていました。
-ご注文は15分間お取り置きします。「注文」からお支払いください。過ぎると自動でキャンセルされ、クーポンはアカウントに戻ります。
+ご注文は15分間お取り置きします。「注文」からお支払いください。過ぎると自動で取り消され、クーポンはアカウントに戻ります。
 
 ## デリバリー
 ### うちにも届きますか？
@@ -167,7 +167,7 @@ Our drinks may contain milk, soy, nuts and gluten. Check the product's details o
 ## 会員とポイント
 ### ポイントのため方と使い方は？
 - 中国本土の店舗では、お支払い1元につき1ポイントがすぐにたまります。
-- ポイントモールでクーポンやグッズと交換できます。
+- ポイント交換所でクーポンやグッズと交換できます。
 
 ## ドリンク
 ### アレルギーがあります。
@@ -181,7 +181,7 @@ export const wallet = words(
 
 ## 充值
 ### 怎么充值？
-在钱包首页点击“立即充值”，选择一张充值卡并付款，金额会即时存入钱包。
+在钱包首页点击“立即充值”，选择金额并付款，金额会即时存入钱包。
 ### 充值有限额吗？
 单个钱包的余额不超过5000元。
 ### 赠送的金额怎么用？
@@ -189,7 +189,7 @@ export const wallet = words(
 
 ## 付款与安全
 ### 在哪里可以用？
-在中国内地的Zolvea门店和本应用，与Tessivo卡一起使用：卡内余额不足的部分由钱包支付。到店时请打开会员码，选择Tessivo付款。
+在中国内地的Zolvea门店和本应用，与Tessivo礼品卡一起使用：卡内余额不足的部分由钱包支付。到店时请打开会员码，选择礼品卡付款。
 ### 忘记支付密码怎么办？
 在钱包里重设密码，用绑定手机收到的验证码确认身份。
 ### 钱包为什么被锁定？
@@ -211,7 +211,7 @@ export const wallet = words(
 
 ## 增值
 ### 如何增值？
-在錢包首頁點選「立即增值」，選擇一張增值卡並付款，金額會即時存入錢包。
+在錢包首頁點選「立即增值」，選擇金額並付款，金額會即時存入錢包。
 ### 增值有上限嗎？
 每個錢包的餘額上限為5000元。
 ### 獲贈的金額如何使用？
@@ -219,7 +219,7 @@ export const wallet = words(
 
 ## 付款與安全
 ### 在哪裏可以使用？
-在中國內地的Zolvea店舖和本應用程式，與Tessivo卡一起使用：卡內餘額不足之數由錢包支付。到店時請打開會員碼，選擇以Tessivo付款。
+在中國內地的Zolvea店舖和本應用程式，與Tessivo禮品卡一起使用：卡內餘額不足之數由錢包支付。到店時請打開會員碼，選擇以禮品卡付款。
 ### 忘記付款密碼怎麼辦？
 在錢包重設密碼，並以綁定手機收到的驗證碼確認身份。
 ### 錢包為甚麼被鎖定？
@@ -249,7 +249,7 @@ It's part of your balance. When you pay, the money you topped up is used first.
 
 ## Paying and security
 ### Where can I use it?
-In our shops in mainland China and in the app, together with your Tessivo cards: your wallet adds what they are short of. At the shop, open your member code and choose Tessivo.
+In our shops in mainland China and in the app, together with your Tessivo gift cards: your wallet adds what they are short of. At the shop, open your member code and choose your gift cards.
 ### I forgot my payment password.
 Set a new one in your wallet. We'll text a code to your phone to make sure it's you.
 ### Why is my wallet locked?
@@ -279,7 +279,7 @@ Yes, for a top-up, but not a second one for what you buy with it.
 
 ## お支払いと安全
 ### どこで使えますか？
-中国本土のZolvea店舗とアプリで、Tessivoカードと一緒に使えます。カードの不足分がウォレットから支払われます。店舗では会員コードを開いてTessivoを選んでください。
+中国本土のZolvea店舗とアプリで、Tessivoギフトカードと一緒に使えます。カードの不足分がウォレットから支払われます。店舗では会員コードを開いてギフトカードを選んでください。
 ### 支払いパスワードを忘れました。
 ウォレットで再設定できます。登録の電話番号に届く認証コードでご本人を確認します。
 ### ウォレットがロックされました。

@@ -18,7 +18,7 @@ Zolvea钱包是您在marnivex应用中开立的储值账户，由Zolvea发行，
 - 充值金额可以开具发票；用余额付款的订单不再重复开票。
 
 ## 四、付款
-钱包与Tessivo卡一起付款：在门店出示会员码并选择Tessivo付款，或继续支付已选用Tessivo卡的订单时，输入密码，卡内余额不足的部分由钱包支付。连续多次输错密码时，钱包会暂时锁定，以保护您的资金。
+钱包与Tessivo礼品卡一起付款：在门店出示会员码并选择礼品卡付款，或继续支付已选用礼品卡的订单时，输入密码，卡内余额不足的部分由钱包支付。连续多次输错密码时，钱包会暂时锁定，以保护您的资金。
 
 ## 五、退款
 用余额付款的订单退款后，款项原路退回钱包。__充值后7天内未使用的，可以申请全额退款；__已使用的，可以申请退回剩余的充值金额，赠送金额随之失效。
@@ -46,7 +46,7 @@ Zolvea錢包是您在marnivex應用程式中開立的儲值帳戶，由Zolvea發
 - 增值金額可以開立發票；以餘額付款的訂單不會重複開立。
 
 ## 四、付款
-錢包與Tessivo卡一起付款：在店舖出示會員碼並選擇以Tessivo付款，或繼續支付已選用Tessivo卡的訂單時，輸入密碼，卡內餘額不足之數由錢包支付。如連續多次輸錯密碼，錢包會暫時鎖定，以保障您的資金。
+錢包與Tessivo禮品卡一起付款：在店舖出示會員碼並選擇以禮品卡付款，或繼續支付已選用禮品卡的訂單時，輸入密碼，卡內餘額不足之數由錢包支付。如連續多次輸錯密碼，錢包會暫時鎖定，以保障您的資金。
 
 ## 五、退款
 以餘額付款的訂單如獲退款，款項會退回錢包。__增值後7天內未曾使用，可申請全數退款；__如已使用，可申請退回剩餘的增值金額，獲贈金額隨即失效。
@@ -74,7 +74,7 @@ Choose an amount in your wallet and pay. The money is there at once.
 - You can get an invoice for a top-up, but not a second one for what you buy with it.
 
 ## 4. Paying
-Your wallet pays together with your Tessivo cards. Show your member code at the shop and choose Tessivo, or go on paying an order for which you chose your card: enter the password, and your wallet adds what the cards are short of. After several wrong passwords the wallet locks for a while to keep your money safe.
+Your wallet pays together with your Tessivo gift cards. Show your member code at the shop and choose your gift cards, or go on paying an order for which you chose them: enter the password, and your wallet adds what the cards are short of. After several wrong passwords the wallet locks for a while to keep your money safe.
 
 ## 5. Refunds
 Refunds for orders paid from your wallet go back to it. __You can return an unused top-up in full within 7 days.__ After you've used some of it, you can ask for the rest of what you paid in. The bonus then expires.
@@ -102,7 +102,7 @@ Zolveaウォレットは、Zolveaが発行する、marnivexアプリのプリペ
 - 領収書はチャージの際に発行します。残高でお支払いのご注文には発行しません。
 
 ## 4. お支払い
-ウォレットはTessivoカードと一緒にご利用いただけます。店舗で会員コードを開いてTessivoを選ぶか、カードを選んだお支払い待ちのご注文でパスワードを入力すると、カードの不足分がウォレットから支払われます。パスワードを続けて間違えると、安全のため一時的にロックされます。
+ウォレットはTessivoギフトカードと一緒にご利用いただけます。店舗で会員コードを開いてギフトカードを選ぶか、ギフトカードを選んだお支払い待ちのご注文でパスワードを入力すると、カードの不足分がウォレットから支払われます。パスワードを続けて間違えると、安全のため一時的にロックされます。
 
 ## 5. 返金
 残高でお支払いになったご注文の返金は、ウォレットに戻ります。__チャージから7日以内で未使用の場合は、全額を返金します。__ご使用後は、チャージされた分の残額を返金します。プレゼント分は無効になります。

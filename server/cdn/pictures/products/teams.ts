@@ -38,7 +38,7 @@ const poster = (say: Say) => (canvas: Canvas) => {
     lettering(say(below), { ...centred, y: 212, size: 30, color: '#7a5f4a' }) +
     each(table, (cup) => served(canvas, ...cup)) +
     steps.map((text, index) => step(say(text), index)).join('') +
-    box(145, 1034, 460, 92, ink, 46) +
+    box(145, 1034, 460, 92, '#343434', 16) +
     lettering(say(more), { ...centred, y: 1092, size: 34, room: 400, color: '#fff', isBold: true })
   );
 };

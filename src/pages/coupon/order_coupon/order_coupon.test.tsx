@@ -54,9 +54,9 @@ test('coupons can be combined if their rules allow it, and the checkout receives
   await press(card(/Welcome/));
   await press(card(/Free delivery/));
   expect(screen.getByText('Coupons chosen: 2')).toBeOnTheScreen();
-  await press(card(/Buy one/));
+  await press(card(/Buy 1/));
   expect(screen.getByText(/can't combine this/)).toBeOnTheScreen();
-  expect(card(/Buy one/)).not.toBeChecked();
+  expect(card(/Buy 1/)).not.toBeChecked();
   await press(screen.getByText('OK'));
   expect(results.map(names)).toEqual([['Welcome coupon', 'Free delivery']]);
   expect(results[0]?.map(({ discount }) => discount)).toEqual([5, 5]);

@@ -75,7 +75,7 @@ export default class GiftCardPurchaseHistoryPage extends Page {
             ? [
                 {
                   label: texts.vopp_card_gift_trade_amount,
-                  value: money(tradeAmount, 'CNY', 'sent'),
+                  value: money(tradeAmount, 'CNY'),
                 },
               ]
             : []),

@@ -181,7 +181,7 @@ export default class SendGiftCardPage extends Page<
           <CardFace src={cardImage || imagePath} />
           <View style={styles.caption}>
             <Text style={styles.name}>{cardName}</Text>
-            <Text style={styles.amount}>{money(cardAmount, 'CNY', 'sent')}</Text>
+            <Text style={styles.amount}>{money(cardAmount, 'CNY')}</Text>
           </View>
           <GiftMessageInput
             label={giftCardTexts.blessing}

@@ -62,7 +62,7 @@ export const ChoiceFoot = observer(
           {total !== undefined && (
             <Text style={textStyles.text}>
               <MarkedText
-                text={together(words.total, marked('sum', money(total, 'CNY')))}
+                text={together(words.total, marked('sum', money(total, 'CNY', 'cents')))}
                 marks={{ sum: { style: styles.sum } }}
               />
             </Text>

@@ -24,5 +24,5 @@ export const GoodsPictures = ({ pictures, moreFrom = maxPictures + 1 }: Props) =
 
 const styles = createStyles({
   strip: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, marginBottom: 4 },
-  picture: { width: 44, height: 44, borderRadius: 4 },
+  picture: { width: 36, height: 36, borderRadius: 4 },
 });

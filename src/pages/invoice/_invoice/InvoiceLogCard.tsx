@@ -37,7 +37,7 @@ export const InvoiceLogCard = ({ record, name, note, onPress }: Props) => (
         </View>
         {!!note && <Text style={textStyles.note}>{note}</Text>}
       </View>
-      <Text style={styles.amount}>{money(record.orderTotalMoney, 'CNY', 'sent')}</Text>
+      <Text style={styles.amount}>{money(record.orderTotalMoney, 'CNY', 'cents')}</Text>
     </View>
   </Tappable>
 );

@@ -58,7 +58,7 @@ export const InvoiceOrderRow = observer((props: Props) => {
         )}
       </View>
       <View style={styles.end}>
-        <Text style={styles.amount}>{money(order.payment, 'CNY')}</Text>
+        <Text style={styles.amount}>{money(order.payment, 'CNY', 'cents')}</Text>
         {!!note && <Text style={textStyles.note}>{note}</Text>}
       </View>
     </>
@@ -68,7 +68,7 @@ export const InvoiceOrderRow = observer((props: Props) => {
     <Tappable
       role="checkbox"
       aria-checked={isChoosed}
-      aria-label={`${order.shopName} ${number} ${money(order.payment, 'CNY')}`}
+      aria-label={`${order.shopName} ${number} ${money(order.payment, 'CNY', 'cents')}`}
       style={styles.row}
       onPress={() => onChange(!isChoosed)}
     >

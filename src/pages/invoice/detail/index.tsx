@@ -71,7 +71,7 @@ export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/
       [texts.invoice_detail_title2, texts.invoice_detail_invoice_type1],
       [texts.invoice_detail_title3, detail.invoiceTitle],
       [texts.invoice_detail_title4, detail.taxNumber],
-      [texts.invoice_detail_title5, inYuan(detail.orderTotalMoney || '')],
+      [texts.invoice_detail_title5, inYuan(detail.orderTotalMoney || '', 'cents')],
       [texts.invoice_detail_title6, detail.createdAt],
       [texts.invoice_detail_title7, detail.bank],
       [texts.invoice_detail_title8, detail.bankCardNumber],

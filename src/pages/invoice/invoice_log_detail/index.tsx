@@ -149,7 +149,7 @@ export default class InvoiceLogDetailPage extends Page<
     const facts = [
       [isCompany ? texts.invoice_company_name : texts.invoice_title_name, record.invoiceTitle],
       [texts.invoice_company_taxnum, divisionArrayfour(record.taxNumber)],
-      [texts.invoice_payment, money(record.orderTotalMoney, 'CNY', 'sent')],
+      [texts.invoice_payment, money(record.orderTotalMoney, 'CNY', 'cents')],
       [texts.invoice_apply_invoice_time, record.createdAt],
       [texts.invoice_phone_number, record.userTakeMobile],
       ...(isCompany

@@ -30,7 +30,7 @@ export const ConfirmSheet = observer((props: Props) => {
     [isCompany ? texts.invoice_company_name : texts.invoice_title_name, textOf('invoiceTitle')],
     [texts.invoice_company_taxnum, isCompany ? textOf('companyNumber') : ''],
     [texts.invoice_email, textOf('email')],
-    [texts.invoice_money, money(amount, 'CNY', 'sent')],
+    [texts.invoice_money, money(amount, 'CNY', 'cents')],
   ];
   return (
     <Sheet title={texts.invoice_open_invoice_do} onClose={onClose}>

@@ -190,7 +190,7 @@ export default class InvoiceOpenPage extends Page<
                 onPress={() => Navigator.to(routes.invoiceOpenDetail)}
               >
                 <Text style={styles.amount}>
-                  {money(preview.data?.totalMoney ?? '', 'CNY', 'sent')}
+                  {money(preview.data?.totalMoney ?? '', 'CNY', 'cents')}
                 </Text>
               </InvoiceFormRow>
             </View>

@@ -32,7 +32,7 @@ export default class InvoiceOpenDetailPage extends Page {
           <Blocks>
             <View style={styles.head}>
               <Text style={textStyles.text}>{texts.invoice_fapiao_zong}</Text>
-              <Text style={textStyles.figure}>{money(totalMoney, 'CNY', 'sent')}</Text>
+              <Text style={textStyles.figure}>{money(totalMoney, 'CNY', 'cents')}</Text>
               <Text style={textStyles.note}>
                 {LangStore.template(texts.invoice_invoice_count, { count })}
               </Text>
@@ -46,7 +46,7 @@ export default class InvoiceOpenDetailPage extends Page {
                 <InvoiceInfoRow menuTitle={texts.invoice_fapiao_fang} content={title} />
                 <InvoiceInfoRow
                   menuTitle={texts.invoice_payment}
-                  content={money(amount, 'CNY', 'sent')}
+                  content={money(amount, 'CNY', 'cents')}
                 />
               </View>
             ))}

@@ -192,7 +192,7 @@ describe('in a flash sale', () => {
     standIn().world.clock.set(Date.now() + 3_600_000);
     const activityNo = start({ startsIn: 60, lasts: 3725 });
     await open({ itemNo: '3011' });
-    for (const text of ['￥44.00', 'Starts in', 'Limit: 1', '￥12']) {
+    for (const text of ['￥44.00', 'Starts in', 'Limit: 1', '￥12.00']) {
       expect(shown(text)).toBe(true);
     }
     expect(time()).toBe('00:01:00');

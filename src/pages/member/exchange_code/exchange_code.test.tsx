@@ -83,12 +83,12 @@ test.each([
 
     screen.unmount();
     await show(new ExchangeResultPage({ codeType: '1' }));
-    expect(screen.getByText(/^Redeemed: Nebbix for 12 months/)).toBeOnTheScreen();
+    expect(screen.getByText(/^Now yours: Nebbix for 12 months/)).toBeOnTheScreen();
     expect(screen.getByText('Buy 2, get 1 free')).toBeOnTheScreen();
     // The details are shown once.
     screen.unmount();
     await show(new ExchangeResultPage({ codeType: '1' }));
-    expect(screen.getByText('Redeemed: Nebbix')).toBeOnTheScreen();
+    expect(screen.getByText('Now yours: Nebbix')).toBeOnTheScreen();
   },
 );
 
@@ -235,10 +235,10 @@ test('the terms of gift cards are found by their type', async () => {
   const data = [3, 0, 1, 2].map((type) => ({ type, path: `https://a.test/${type}.pdf?a=1&b=2` }));
   standIn().switches.answer({ path, code: 0, data });
   await show(area('giftCard'));
-  fireEvent.press(screen.getByRole('link', { name: 'Zolvea card service rules' }));
+  fireEvent.press(screen.getByRole('link', { name: 'Prepaid card terms' }));
   await act(settled);
   const file = encodeURIComponent('https://a.test/3.pdf?a=1&b=2');
-  const title = encodeURIComponent('Zolvea card service rules');
+  const title = encodeURIComponent('Prepaid card terms');
   expect(opened).toEqual([`to ${routes.serviceProtocol}?path=${file}&title=${title}`]);
   expect(standIn().switches.calls.some((call) => call.path === `${path}US`)).toBe(true);
 });

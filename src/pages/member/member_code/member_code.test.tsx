@@ -247,8 +247,8 @@ test('a customer who can’t pay is told why', async () => {
   });
   const cases: [data: unknown, row: RegExp, why: string][] = [
     [state(1, 1), /account frozen/, "Your account is frozen, so you can't pay by code"],
-    [state(1, 0), /no card to use/, "You can't pay with Tessivo right now"],
-    [null, /no card to use/, "You can't pay with Tessivo right now"],
+    [state(1, 0), /no card to use/, "You can't pay with gift cards right now"],
+    [null, /no card to use/, "You can't pay with gift cards right now"],
   ];
   for (const [data, row, why] of cases) {
     standIn().switches.answer({ path: '/api/service-member/vip/prepaid-card/account', data });

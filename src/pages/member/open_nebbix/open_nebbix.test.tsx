@@ -280,7 +280,7 @@ test('a member isn’t asked to join when their level fails to load', async () =
   standIn().world.memberships.grant(customer, { level: 3 });
   standIn().switches.answer({ path: '/api/service-member/vip/member/club', code: 500 });
   await show(new MemberBenefitsPage({}));
-  expect(screen.queryByText('Get Nebbix')).toBeNull();
+  expect(screen.queryByText('Join Nebbix')).toBeNull();
   await press('Reload');
   expect(screen.getByText('Monthly benefits')).toBeOnTheScreen();
 });
@@ -294,7 +294,7 @@ test('a customer without a birthday is asked for it first', async () => {
 });
 
 test.each<[terms: object | undefined, button: string | undefined, first: string]>([
-  [undefined, 'Get Nebbix', 'Member level benefits'],
+  [undefined, 'Join Nebbix', 'Member level benefits'],
   [{ level: 3, days: 100 }, undefined, 'Monthly benefits'],
   [{ level: 3, days: 14 }, 'Renew Nebbix', 'Monthly benefits'],
   [{ level: 3, days: -1 }, 'Rejoin Nebbix', 'Member level benefits'],
@@ -311,7 +311,7 @@ test.each<[terms: object | undefined, button: string | undefined, first: string]
     switches.answer({ path: '/api/service-member/vip/member/club', data });
     await show(new MemberBenefitsPage({}));
     expect(screen.getAllByRole('heading')[0]).toHaveTextContent(first);
-    for (const text of ['Get Nebbix', 'Renew Nebbix', 'Rejoin Nebbix']) {
+    for (const text of ['Join Nebbix', 'Renew Nebbix', 'Rejoin Nebbix']) {
       expect([text, !!screen.queryByText(text)]).toEqual([text, text === button]);
     }
   },

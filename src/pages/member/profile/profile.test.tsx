@@ -219,7 +219,7 @@ test('a customer without a session has to log in, and their changes are saved af
 test('the nickname can be changed on a page of its own', async () => {
   const { record } = await open({}, `${routes.modifyForm}?modifyType=nick`);
   expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
-  fireEvent.changeText(screen.getByLabelText('Enter Nickname'), 'Lin');
+  fireEvent.changeText(screen.getByLabelText('Enter nickname'), 'Lin');
   await press('Save');
   expect([record.name, user.userInfo.name, toast(), top()]).toEqual([
     'Lin',

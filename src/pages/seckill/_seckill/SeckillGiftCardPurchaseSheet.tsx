@@ -80,7 +80,7 @@ const CardChoice = observer(({ card, take, restsUntil }: ChoiceProps) => {
       const left = LangStore.template(commonTexts.secondsLeft, { seconds: secondsToRest });
       return together(cards.maintain_tip_g, left);
     }
-    return LangStore.template(seckillTexts.buy, { amount: money(sku.saleFee, 'CNY', 'sent') });
+    return LangStore.template(seckillTexts.buy, { amount: money(sku.saleFee, 'CNY') });
   };
   const getInLine = async () => {
     if (!sku) return;
@@ -111,7 +111,7 @@ const CardChoice = observer(({ card, take, restsUntil }: ChoiceProps) => {
           {skus.map(({ skuNo, originalFee, saleOut }) => (
             <Choice
               key={skuNo}
-              name={money(originalFee, 'CNY', 'sent')}
+              name={money(originalFee, 'CNY')}
               isOn={skuNo === sku?.skuNo}
               isOff={saleOut}
               onPress={() => choose(skuNo)}

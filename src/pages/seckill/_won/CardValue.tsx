@@ -8,7 +8,7 @@ import { marked } from '#/lang/phrases';
 import { seckillTexts } from '#/texts/seckill';
 import { money } from '#/utils/money';
 
-const write = (amount?: Amount) => money(amount, 'CNY', 'sent');
+const write = (amount?: Amount) => money(amount, 'CNY');
 
 interface Props extends Pick<SeckillProductDto, 'originalFee' | 'saleFee' | 'discountFee'> {
   /** Formats the amount of the bonus. */

@@ -93,7 +93,7 @@ export default class SeckillSettlementPage extends Page<
       return <WayOn order={won} isPaid={status === SUCCESS} activityNo={activityNo} />;
     }
     const text = LangStore.template(seckillTexts.payAmount, {
-      amount: money(amount, 'CNY', 'sent'),
+      amount: money(amount, 'CNY'),
     });
     return (
       <PayWonOrder order={won} onEnd={this.refresh}>

@@ -320,7 +320,7 @@ test.each<[what: string, page: () => AnyPage, path: string, data: unknown, words
     () => new GiftCardPaymentDetailPage({ tradeNo: 'D1' }),
     '/api/service-order/vip/order/trade/details',
     { detail: { giftCards: null, wallet: { amount: 12.5 } } },
-    '12.5 yuan',
+    '12.50 yuan',
   ],
   [
     'a card without a picture',

@@ -35,7 +35,7 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
   const [method, setMethod] = useState<PaymentMethodItem>();
   const chosen = skus.find(({ id }) => id === chosenId);
 
-  const price = money(chosen?.price, 'CNY', 'sent');
+  const price = money(chosen?.price, 'CNY');
   const canBuy = user.isShowGiftCardPurchase !== false;
   const isSold = !!chosen && isLeft(chosen);
   const buttonText = !canBuy

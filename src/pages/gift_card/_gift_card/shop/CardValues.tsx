@@ -33,7 +33,7 @@ export const CardValues = observer(({ skus, chosen, onChoose }: Props) => {
           onPress={() => onChoose(sku)}
         >
           <Text style={[styles.value, !isLeft(sku) && styles.gone]}>
-            {money(sku.card_amount || sku.price, 'CNY', 'sent')}
+            {money(sku.card_amount || sku.price, 'CNY')}
           </Text>
           {hasBonus(sku) && <Bonus sku={sku} />}
           <View style={styles.tick}>
@@ -48,10 +48,10 @@ export const CardValues = observer(({ skus, chosen, onChoose }: Props) => {
 const Bonus = observer(({ sku }: { sku: GiftCardSku }) => {
   const { vopp_card_extra_give_price } = useLang('vopp');
   const { price, card_amount, card_discount_amount } = sku;
-  const given = money(card_discount_amount || minus(card_amount, price), 'CNY', 'sent');
+  const given = money(card_discount_amount || minus(card_amount, price), 'CNY');
   return (
     <Text style={styles.sum}>
-      ({money(price, 'CNY', 'sent')} +{' '}
+      ({money(price, 'CNY')} +{' '}
       <Text style={styles.bonus}>
         {LangStore.template(vopp_card_extra_give_price, { money: given })}
       </Text>

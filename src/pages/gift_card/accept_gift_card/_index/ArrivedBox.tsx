@@ -29,7 +29,7 @@ export const ArrivedBox = observer(({ card, isAbroad, onClose }: Props) => {
   const { user } = useStores();
   const phone = masked(user.userInfo.phone);
   const title = LangStore.template(giftCardTexts.giftArrived, {
-    money: money(card.cardAmount, 'CNY', 'sent'),
+    money: money(card.cardAmount, 'CNY'),
   });
   const where = phone
     ? LangStore.template(giftCardTexts.giftInAccountOf, { phone })

@@ -42,7 +42,7 @@ export const GiftLinkReceiverView = observer((props: Props) => {
   return isLate ? <LatePresent gift={gift} /> : <Present {...props} />;
 });
 
-const worthOf = ({ cardAmount }: GiftLinkDetail) => money(cardAmount, 'CNY', 'sent');
+const worthOf = ({ cardAmount }: GiftLinkDetail) => money(cardAmount, 'CNY');
 
 const Present = observer(({ gift, isMine, isMissed, onTake, onSeeMine }: Props) => {
   const texts = useLang('vopp');

@@ -116,7 +116,7 @@ const SaleFacts = observer(({ goods }: Pick<Props, 'goods'>) => {
       </Fact>
       <Fact label={goodsTexts.freight}>
         <Text style={styles.text}>
-          {Number(deliveryFee) ? money(deliveryFee, 'CNY', 'sent') : goodsTexts.free}
+          {Number(deliveryFee) ? money(deliveryFee, 'CNY', 'cents') : goodsTexts.free}
         </Text>
       </Fact>
     </>

@@ -2,7 +2,6 @@ import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
-import { colors } from '#/config/colors';
 import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -120,5 +119,5 @@ const styles = createStyles({
   head: { alignItems: 'center', gap: 16, padding: 24, backgroundColor: '#fff' },
   picture: { width: 192, height: 160 },
   sentence: { ...type.item, textAlign: 'center' },
-  button: { minWidth: 220, borderColor: colors.gold },
+  button: { minWidth: 220 },
 });

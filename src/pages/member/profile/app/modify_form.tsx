@@ -58,7 +58,7 @@ export default class ModifyFormPage extends Page<
 
   render() {
     const texts = this.texts('profile');
-    const placeholder = LangStore.template(memberTexts.fillIn, { field: this.field });
+    const placeholder = LangStore.template(memberTexts.fillIn, { field: this.field.toLowerCase() });
     return (
       <LoginWrapper>
         <View style={styles.page}>

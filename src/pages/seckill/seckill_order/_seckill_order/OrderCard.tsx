@@ -47,7 +47,7 @@ export const OrderCard = observer(({ order, onChange, onEnd }: Props) => {
           <Text style={styles.note}>{isCard ? <CardValue {...order} /> : description}</Text>
         </View>
         <View style={styles.numbers}>
-          <Text style={styles.total}>{money(totalFee, 'CNY', isCard ? 'sent' : 'cents')}</Text>
+          <Text style={styles.total}>{money(totalFee, 'CNY', isCard ? 'short' : 'cents')}</Text>
           <Text style={styles.note}>{quantityText(quantity)}</Text>
         </View>
       </View>
