@@ -100,31 +100,33 @@ export function SwiperAdapter({
         {children}
       </Carousel>
       {indicatorDots && count > 1 ? (
-        <View
-          accessible
-          role="slider"
-          aria-label={`${shown + 1} / ${count}`}
-          aria-valuemin={1}
-          aria-valuemax={count}
-          aria-valuenow={shown + 1}
-          accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-          onAccessibilityAction={({ nativeEvent }) =>
-            turn(nativeEvent.actionName === 'increment' ? 1 : -1)
-          }
-          tabIndex={0}
-          {...turnByKeys(turn)}
-          style={styles.dots}
-        >
-          {Array.from({ length: count }, (_, index) => (
-            <View
-              // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place.
-              key={index}
-              style={[
-                styles.dot,
-                { backgroundColor: index === shown ? indicatorActiveColor : indicatorColor },
-              ]}
-            />
-          ))}
+        <View style={styles.foot}>
+          <View
+            accessible
+            role="slider"
+            aria-label={`${shown + 1} / ${count}`}
+            aria-valuemin={1}
+            aria-valuemax={count}
+            aria-valuenow={shown + 1}
+            accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+            onAccessibilityAction={({ nativeEvent }) =>
+              turn(nativeEvent.actionName === 'increment' ? 1 : -1)
+            }
+            tabIndex={0}
+            {...turnByKeys(turn)}
+            style={styles.dots}
+          >
+            {Array.from({ length: count }, (_, index) => (
+              <View
+                // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place.
+                key={index}
+                style={[
+                  styles.dot,
+                  { backgroundColor: index === shown ? indicatorActiveColor : indicatorColor },
+                ]}
+              />
+            ))}
+          </View>
         </View>
       ) : null}
     </View>
@@ -133,15 +135,14 @@ export function SwiperAdapter({
 
 const styles = createStyles({
   pages: { flex: 1 },
-  dots: {
+  foot: {
     position: 'absolute',
     left: 0,
     right: 0,
-    bottom: 8,
-    flexDirection: 'row',
-    justifyContent: 'center',
-    gap: 6,
+    bottom: 4,
+    alignItems: 'center',
     pointerEvents: 'none',
   },
+  dots: { padding: 4, borderRadius: 7, flexDirection: 'row', gap: 6 },
   dot: { width: 6, height: 6, borderRadius: 3 },
 });

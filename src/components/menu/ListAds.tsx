@@ -55,16 +55,15 @@ export const ListAds = observer(({ ads, onProductPositioning }: Props) => {
   };
 
   const picture = (ad: MenuAd, index: number) => {
-    const name = ad.content || `${index + 1} / ${ads.length}`;
     const uri = getSrc(ad.image_url, 558);
     if (!ad.place) {
-      return <PlainImage key={ad.id} label={name} style={styles.picture} uri={uri} />;
+      return <PlainImage key={ad.id} label={ad.content} style={styles.picture} uri={uri} />;
     }
     return (
       <Tappable
         key={ad.id}
         role="link"
-        aria-label={name}
+        aria-label={ad.content || `${index + 1} / ${ads.length}`}
         onPress={() => {
           report('click', ad);
           open(ad);
