@@ -24,7 +24,7 @@ export interface PictureDialogProps {
   onClose?: () => void;
 }
 
-/** A dialog with a picture, a title and two buttons. */
+/** A dialog with a picture, a title and one or two buttons. */
 export function PictureDialog(props: PictureDialogProps) {
   const { picture, title, hasLongTitle = false, children, other, proposed, close, onClose } = props;
   return (
