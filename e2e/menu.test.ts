@@ -22,9 +22,8 @@ test('the menu of another shop begins at its top, and a search hides the bag', a
   await button(/^海岸公园店.*去点单/).click();
   await button('海岸公园店').waitFor();
   await heading.waitFor();
-  // The banner of the other shop may stay a moment longer.
-  while ((await topOfMenu()) >= top) await setTimeout(100);
-  expect(await topOfMenu()).toBeGreaterThan(0);
+  // The menu of the other shop may stay a moment longer.
+  while ((await topOfMenu()) !== top) await setTimeout(100);
 
   const checkout = button('去结算');
   await checkout.click({ trial: true });

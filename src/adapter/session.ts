@@ -39,6 +39,7 @@ export interface Session {
   lang: string;
   /** Language requested last. Its texts may still be loading. Undefined until the first request. */
   askedLang: string | undefined;
+  shopId: number | undefined;
   shopRegion: string | undefined;
   /** As in `currencyCode`. */
   shopCurrency: number | undefined;

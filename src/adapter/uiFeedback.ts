@@ -10,20 +10,31 @@ export interface ModalOptions extends FrameworkModal {
   onCancelPress?: () => void;
   /** Runs if the question was closed without a button, or together with its page. */
   onClose?: () => void;
+  /** Concerns only the current shop. Closes when another one takes its place. */
+  isAboutShop?: boolean;
 }
 
-/** Uses the phone's alert on Android, which has no colours, and the framework's modal elsewhere. */
+/** Returns whether the shop is still the same. */
+function followShop() {
+  const { shopId } = session();
+  return () => session().shopId === shopId;
+}
+
+/**
+ * Uses the phone's alert on Android, which has no colours, and the framework's modal elsewhere. An
+ * app can't close the phone's alert, so questions about a shop never use it.
+ */
 function showModal(options: ModalOptions) {
   // A toast would cover the question.
   feedback.hideToast();
-  const { onConfirmPress, onCancelPress, onClose, ...rest } = options;
+  const { onConfirmPress, onCancelPress, onClose, isAboutShop, ...rest } = options;
   const modal = {
     ...rest,
     showCancel: options.showCancel ?? true,
     cancelText: options.cancelText || session().commonText('common_cancel'),
     confirmText: options.confirmText || session().commonText('common_confirm'),
   };
-  if (platformName() === 'android') {
+  if (platformName() === 'android' && !isAboutShop) {
     showAlert({
       title: modal.title ?? '',
       content: modal.content ?? '',
@@ -36,7 +47,8 @@ function showModal(options: ModalOptions) {
     });
     return undefined;
   }
-  return showFrameworkModal(modal).then((answer) => {
+  const isValid = isAboutShop ? followShop() : undefined;
+  return showFrameworkModal({ ...modal, isValid }).then((answer) => {
     if (answer.confirm) onConfirmPress?.();
     else if (answer.cancel) onCancelPress?.();
     else onClose?.();

@@ -24,6 +24,9 @@ bindSession({
   get askedLang() {
     return LangStore.asked;
   },
+  get shopId() {
+    return shoppingBagStore.shop?.id;
+  },
   get shopRegion() {
     return shoppingBagStore.shop?.region_code;
   },

@@ -10,6 +10,7 @@ import {
 } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { outOfSight, useDrag, useSlider } from '#/platform/drag';
+import { useScreenReader } from '#/platform/screenReader';
 import { useEvery } from './shown';
 
 export interface CarouselHandle {
@@ -126,7 +127,9 @@ export function Carousel({
     if (count > 0) moveTo(place.current, { animated: false });
   }, [count, firstItem]);
 
-  useEvery(interval, playOn, autoplay && canMove && !held);
+  // A screen reader would lose its place.
+  const isRead = useScreenReader();
+  useEvery(interval, playOn, autoplay && canMove && !held && !isRead);
 
   const drag = useDrag({
     vertical,

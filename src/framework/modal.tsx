@@ -9,6 +9,8 @@ export interface FrameworkModal {
   confirmText?: string;
   cancelColor?: string;
   confirmColor?: string;
+  /** Reads observables. The modal closes without an answer when this becomes false. */
+  isValid?: () => boolean;
 }
 
 /** The button that was pressed. Neither is set if the modal was closed without one. */
@@ -39,7 +41,7 @@ export async function showModal(options: FrameworkModal): Promise<ModalAnswer> {
         ]}
       />
     ),
-    { cancelled: undefined },
+    { cancelled: undefined, isValid: options.isValid },
   );
   return { confirm: pressed === 'confirm', cancel: pressed === 'cancel' };
 }

@@ -7,6 +7,9 @@ export const u = (length: number) => (length * windowWidth()) / 375;
 /** The phone's text size as a factor, at least 1. Fixed heights of texts have to be multiplied by it. */
 export const textScale = () => Math.max(1, PixelRatio.getFontScale());
 
+/** Whether texts are so large that what usually shares a line needs one of its own. */
+export const hasLargeText = () => textScale() >= 1.3;
+
 /** Width of a column of labels. It grows with large texts, but leaves room for the values. */
 export const labelWidth = (length: number) => ({ width: u(length) * Math.min(textScale(), 1.4) });
 

@@ -3,7 +3,7 @@ import { type ReactNode, useEffect } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { PageModal } from '#/framework/PageModal';
-import { createStyles } from '#/framework/units';
+import { createStyles, hasLargeText } from '#/framework/units';
 import { useSeenTaps } from '#/platform/doubleTap';
 import type { LayerProps } from '#/platform/layerProps';
 import { Tappable } from '#/platform/Tappable';
@@ -53,14 +53,14 @@ export interface DialogChoice {
 
 /** The buttons at the foot of a dialog. The last one is the main button. */
 export const DialogButtons = ({ choices }: { choices: readonly DialogChoice[] }) => (
-  <View style={styles.buttons}>
+  <View style={[styles.buttons, hasLargeText() && styles.stacked]}>
     {choices.map((choice, index) => (
       <Button
         key={choice.text}
         {...choice}
         kind={index === choices.length - 1 ? 'main' : 'second'}
         size="medium"
-        style={styles.button}
+        style={hasLargeText() ? undefined : styles.button}
       />
     ))}
   </View>
@@ -77,5 +77,6 @@ const styles = createStyles({
   crossIcon: { width: 40, height: 40 },
   card: { width: 295, padding: 20, borderRadius: 16, backgroundColor: '#fff' },
   buttons: { alignSelf: 'stretch', marginTop: 20, flexDirection: 'row', gap: 12 },
+  stacked: { flexDirection: 'column' },
   button: { flex: 1, paddingHorizontal: 8 },
 });

@@ -32,7 +32,20 @@ export interface SwiperProps {
   ref?: Ref<SwiperHandle>;
 }
 
-/** Pages that the customer swipes through, or that turn by themselves. */
+const keySteps: Record<string, number> = { ArrowRight: 1, ArrowLeft: -1 };
+
+/** Browsers report keys to every element. The types of phones don't know it. */
+const turnByKeys = (turn: (step: number) => void): object => ({
+  onKeyDown: ({ nativeEvent }: { nativeEvent: { key: string } }) => {
+    const step = keySteps[nativeEvent.key];
+    if (step) turn(step);
+  },
+});
+
+/**
+ * Pages that the customer swipes through, or that turn by themselves. With dots, the pages can also
+ * be turned by the keyboard and by screen readers, which reach only the page in view.
+ */
 export function SwiperAdapter({
   children,
   width = getSystemInfoSync().windowWidth,
@@ -52,6 +65,7 @@ export function SwiperAdapter({
 }: SwiperProps) {
   const carousel = useRef<CarouselHandle>(null);
   const [shown, setShown] = useState(current);
+  const [isFocused, setIsFocused] = useState(false);
   const count = Children.count(children);
   useImperativeHandle(ref, () => ({
     scrollTo: (index, animated = true) => carousel.current?.snapToItem(index, animated),
@@ -64,14 +78,20 @@ export function SwiperAdapter({
     onAnimationFinish?.(event);
   };
 
+  const turn = (step: number) => carousel.current?.snapToItem((shown + step + count) % count);
+
   return (
-    <View style={[{ width }, height > 0 && { height }, style]}>
+    <View
+      style={[{ width }, height > 0 && { height }, style]}
+      onFocus={() => setIsFocused(true)}
+      onBlur={() => setIsFocused(false)}
+    >
       <Carousel
         ref={carousel}
         itemSize={vertical ? height : width}
         vertical={vertical}
         loop={circular}
-        autoplay={autoplay}
+        autoplay={autoplay && !isFocused}
         interval={interval}
         firstItem={current}
         onSettle={settle}
@@ -80,17 +100,33 @@ export function SwiperAdapter({
         {children}
       </Carousel>
       {indicatorDots && count > 1 ? (
-        <View style={styles.dots}>
-          {Array.from({ length: count }, (_, index) => (
-            <View
-              // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place.
-              key={index}
-              style={[
-                styles.dot,
-                { backgroundColor: index === shown ? indicatorActiveColor : indicatorColor },
-              ]}
-            />
-          ))}
+        <View style={styles.foot}>
+          <View
+            accessible
+            role="slider"
+            aria-label={`${shown + 1} / ${count}`}
+            aria-valuemin={1}
+            aria-valuemax={count}
+            aria-valuenow={shown + 1}
+            accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+            onAccessibilityAction={({ nativeEvent }) =>
+              turn(nativeEvent.actionName === 'increment' ? 1 : -1)
+            }
+            tabIndex={0}
+            {...turnByKeys(turn)}
+            style={styles.dots}
+          >
+            {Array.from({ length: count }, (_, index) => (
+              <View
+                // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place.
+                key={index}
+                style={[
+                  styles.dot,
+                  { backgroundColor: index === shown ? indicatorActiveColor : indicatorColor },
+                ]}
+              />
+            ))}
+          </View>
         </View>
       ) : null}
     </View>
@@ -99,15 +135,14 @@ export function SwiperAdapter({
 
 const styles = createStyles({
   pages: { flex: 1 },
-  dots: {
+  foot: {
     position: 'absolute',
     left: 0,
     right: 0,
-    bottom: 8,
-    flexDirection: 'row',
-    justifyContent: 'center',
-    gap: 6,
+    bottom: 4,
+    alignItems: 'center',
     pointerEvents: 'none',
   },
+  dots: { padding: 4, borderRadius: 7, flexDirection: 'row', gap: 6 },
   dot: { width: 6, height: 6, borderRadius: 3 },
 });

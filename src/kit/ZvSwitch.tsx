@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { Animated, Platform, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
-import { createStyles, u } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 
 interface Props {
@@ -13,6 +13,9 @@ interface Props {
 }
 
 const cell = 47.5;
+const height = 30;
+/** Space around the marker. */
+const edge = 2;
 const pause = 500;
 
 /**
@@ -61,10 +64,14 @@ export function ZvSwitch({ labels = [], currentIndex = 1, onClickItemAction }: P
     }).start();
   }, [place, currentIndex]);
 
-  const translateX = place.interpolate({ inputRange: [0, 1], outputRange: [0, u(cell)] });
+  /** The labels grow with the phone's font size, and the switch with them. */
+  const wide = u(cell) * textScale();
+  const high = u(height + 16 * (textScale() - 1));
+  const marker = { width: wide - u(2 * edge), height: high - u(2 * edge) };
+  const translateX = place.interpolate({ inputRange: [0, 1], outputRange: [0, wide] });
   return (
-    <View role="radiogroup" style={[styles.pill, { width: u(cell * labels.length) }]}>
-      <Animated.View style={[styles.marker, { transform: [{ translateX }] }]} />
+    <View role="radiogroup" style={[styles.pill, { width: wide * labels.length, height: high }]}>
+      <Animated.View style={[styles.marker, marker, { transform: [{ translateX }] }]} />
       {labels.map((label, index) => {
         const selected = index === currentIndex;
         return (
@@ -73,7 +80,7 @@ export function ZvSwitch({ labels = [], currentIndex = 1, onClickItemAction }: P
             role="radio"
             aria-checked={selected}
             hitSlop={{ top: 7, bottom: 7 }}
-            style={styles.cell}
+            style={[styles.cell, { width: wide }]}
             onPress={() => tap(index)}
           >
             <Text
@@ -94,17 +101,15 @@ export function ZvSwitch({ labels = [], currentIndex = 1, onClickItemAction }: P
 }
 
 const styles = createStyles({
-  pill: { height: 30, borderRadius: 15, flexDirection: 'row', backgroundColor: '#F1EFEC' },
+  pill: { borderRadius: 40, flexDirection: 'row', backgroundColor: '#F1EFEC' },
   marker: {
     position: 'absolute',
-    top: 2,
-    left: 2,
-    width: 43.5,
-    height: 26,
-    borderRadius: 13,
+    top: edge,
+    left: edge,
+    borderRadius: 40,
     backgroundColor: colors.ink,
   },
-  cell: { width: cell, height: 30, justifyContent: 'center' },
+  cell: { justifyContent: 'center' },
   label: { color: colors.quiet, textAlign: 'center' },
   selected: { fontWeight: '500', color: '#fff' },
 });

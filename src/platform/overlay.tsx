@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { Fragment, type ReactNode, useSyncExternalStore } from 'react';
 import { windowWidth } from './windowWidth';
@@ -13,8 +14,10 @@ interface Overlay {
 }
 
 interface OverlayOptions<T> {
-  /** Result if the page below the overlay closes. */
+  /** Result if the page below the overlay closes, or the overlay is no longer valid. */
   cancelled: T;
+  /** Reads observables. The overlay closes when this becomes false. */
+  isValid?: () => boolean;
   /** Simulates another app: hides this app's other overlays, and stays open when pages close. */
   outside?: boolean;
 }
@@ -52,18 +55,21 @@ export function pagesChanged(open: readonly string[]) {
  */
 export function openOverlay<T>(
   draw: (close: Close<T>) => ReactNode,
-  { cancelled, outside = false }: OverlayOptions<T>,
+  { cancelled, isValid, outside = false }: OverlayOptions<T>,
 ): Promise<T> {
   return new Promise((resolve) => {
     lastId += 1;
     const id = lastId;
+    let unwatch = () => {};
     const close = (answer: T) => {
+      unwatch();
       change(overlays.filter((overlay) => overlay.id !== id));
       resolve(answer);
     };
     const page = outside ? undefined : pages.inView();
     const cancel = () => close(cancelled);
     change([...overlays, { id, draw: () => draw(close), page, outside, cancel }]);
+    if (isValid) unwatch = when(() => !isValid(), cancel);
   });
 }
 

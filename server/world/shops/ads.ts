@@ -8,8 +8,7 @@ import { menuAdverts } from './menuAdverts';
 
 /** Picture sizes by the place where an advertisement is shown. */
 const sizes = {
-  index: { image_width: 750, image_height: 164 },
-  product: { image_width: 750, image_height: 216 },
+  menu: { image_width: 750, image_height: 216 },
   cards: { image_width: 750, image_height: 300 },
 };
 
@@ -29,14 +28,14 @@ const inMenu = (slot: number, picture: keyof typeof menuAdverts, leadsTo: Partia
   ...written(picture),
   position: 'product',
   ad_position_index: slot,
-  ...sizes.product,
+  ...sizes.menu,
   ...leadsTo,
 });
 
 const aboveMenu = (picture: keyof typeof menuAdverts): Ad => ({
   ...written(picture),
   position: 'index',
-  ...sizes.index,
+  ...sizes.menu,
 });
 
 const invitation = words(

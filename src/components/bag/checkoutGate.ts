@@ -111,6 +111,7 @@ export class CheckoutGate {
     const { go_sett_no_appointment } = LangStore.getLang('', 'settlement');
     const type = takeoutAddress ? texts.index_takeaway : texts.index_self_pick;
     void UiFeedback.showModal({
+      isAboutShop: true,
       title: texts.common_hint,
       content: LangStore.template(go_sett_no_appointment, { type }),
       showCancel: false,
@@ -157,6 +158,7 @@ export class CheckoutGate {
     const name = bags.shop.name || menuTexts.shop;
     const isBusy = bags.shopIsBusy;
     void UiFeedback.showModal({
+      isAboutShop: true,
       title: isBusy ? menuTexts.busyTitle : menuTexts.closedTitle,
       content: isBusy ? menuTexts.busyText : LangStore.template(menuTexts.closedText, { name }),
       confirmText: texts.index_settle_accounts,

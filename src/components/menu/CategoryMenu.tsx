@@ -111,6 +111,7 @@ const Category = observer(({ category, isSelected, onPlace, onPress }: CategoryP
       {corner ? (
         <Text
           numberOfLines={1}
+          maxFontSizeMultiplier={1.5}
           style={[styles.corner, { color: corner.color, backgroundColor: corner.ground }]}
         >
           {corner.text}

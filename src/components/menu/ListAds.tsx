@@ -12,38 +12,38 @@ import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 
-/** The ads of one place. Several ads rotate. */
-export interface ProductAdEntry extends ShopAd {
-  img_items: ShopAd[];
+/** A picture above the products. Only those with a place in the menu's reports can be tapped. */
+export interface MenuAd extends ShopAd {
+  place?: { position: number; idx: number; isReportedWhenSeen?: boolean };
 }
 
 interface Props {
-  ads: ProductAdEntry[];
+  ads: MenuAd[];
   /** Scrolls the menu to a product or a category. */
   onProductPositioning: (id: number, isProduct: boolean) => void;
 }
 
-export const adSize = { width: 271, height: 78 };
-/** Space below each ad. */
-export const adGap = 8;
+const size = { width: 271, height: 78 };
+const gap = 8;
+/** Height of the pictures and the space below them, in units of a 375-wide screen. */
+export const adsHeight = size.height + gap;
 
-const report = (type: 'show' | 'click', ad: ShopAd, position: number, idx: number) =>
-  Analytics.postUserBase({ type, data: { eventId: '1.3.4.2', position, idx, bannerId: ad.id } });
+function report(type: 'show' | 'click', { id: bannerId, place }: MenuAd) {
+  if (!place) return;
+  const { position, idx } = place;
+  Analytics.postUserBase({ type, data: { eventId: '1.3.4.2', position, idx, bannerId } });
+}
 
-/** The ads above the first category. */
+/** The ads above the first category. They share one place, so that the products begin high up. */
 export const ListAds = observer(({ ads, onProductPositioning }: Props) => {
   const shown = useRef(new Set<number>());
-  const see = (ad: ShopAd | undefined, position: number, index: number) => {
-    if (!ad || shown.current.has(ad.id)) return;
+  const see = (ad: MenuAd | undefined) => {
+    if (!ad?.place?.isReportedWhenSeen || shown.current.has(ad.id)) return;
     shown.current.add(ad.id);
-    report('show', ad, position, index);
+    report('show', ad);
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: each list is seen once.
-  useEffect(() => {
-    for (const [index, { img_items }] of ads.entries()) {
-      if (img_items.length > 1) see(img_items[0], index + 1, 0);
-    }
-  }, [ads]);
+  useEffect(() => see(ads[0]), [ads]);
 
   const open = (ad: ShopAd) => {
     const { type, value = '', self_app, category_id, product_id, activity_id } = ad;
@@ -54,48 +54,46 @@ export const ListAds = observer(({ ads, onProductPositioning }: Props) => {
     if (type === '2') Navigator.to(url(routes.webview, { url: value }));
   };
 
-  const picture = (ad: ShopAd, position: number, index: number) => (
-    <Tappable
-      key={ad.id}
-      role="link"
-      aria-label={ad.content || `${position} / ${ads.length}`}
-      onPress={() => {
-        report('click', ad, position, index);
-        open(ad);
-      }}
-    >
-      <PlainImage style={styles.picture} uri={getSrc(ad.image_url, 558)} />
-    </Tappable>
-  );
+  const picture = (ad: MenuAd, index: number) => {
+    const uri = getSrc(ad.image_url, 558);
+    if (!ad.place) {
+      return <PlainImage key={ad.id} label={ad.content} style={styles.picture} uri={uri} />;
+    }
+    return (
+      <Tappable
+        key={ad.id}
+        role="link"
+        aria-label={ad.content || `${index + 1} / ${ads.length}`}
+        onPress={() => {
+          report('click', ad);
+          open(ad);
+        }}
+      >
+        <PlainImage style={styles.picture} uri={uri} />
+      </Tappable>
+    );
+  };
 
+  if (!ads.length) return null;
   return (
     <View style={styles.ads}>
-      {ads.map(({ img_items }, group) => (
-        <View key={img_items[0]?.id} style={styles.place}>
-          {img_items.length > 1 ? (
-            <SwiperAdapter
-              width={u(adSize.width)}
-              height={u(adSize.height)}
-              circular
-              autoplay
-              indicatorDots
-              indicatorColor="rgba(255, 255, 255, 0.5)"
-              indicatorActiveColor="#fff"
-              onChange={({ detail: { current } }) => see(img_items[current], group + 1, current)}
-            >
-              {img_items.map((ad, index) => picture(ad, group + 1, index))}
-            </SwiperAdapter>
-          ) : (
-            img_items.map((ad) => picture(ad, 2, 1))
-          )}
-        </View>
-      ))}
+      <SwiperAdapter
+        width={u(size.width)}
+        height={u(size.height)}
+        circular
+        autoplay
+        indicatorDots
+        indicatorColor="rgba(255, 255, 255, 0.5)"
+        indicatorActiveColor="#fff"
+        onChange={({ detail: { current } }) => see(ads[current])}
+      >
+        {ads.map(picture)}
+      </SwiperAdapter>
     </View>
   );
 });
 
 const styles = createStyles({
-  ads: { width: adSize.width },
-  place: { height: adSize.height, marginBottom: adGap, borderRadius: 10, overflow: 'hidden' },
-  picture: adSize,
+  ads: { ...size, borderRadius: 10, overflow: 'hidden' },
+  picture: size,
 });

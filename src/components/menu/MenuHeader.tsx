@@ -2,7 +2,13 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
-import { backIcons, backPlace, barTitle, useBarPlace } from '#/framework/NavigationBar';
+import {
+  backIcons,
+  backPlace,
+  barTitle,
+  barTitleGrowth,
+  useBarPlace,
+} from '#/framework/NavigationBar';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -44,7 +50,12 @@ const PartyBar = observer(() => {
       >
         <Icon src={backIcons.black} style={backPlace} />
       </Tappable>
-      <Text role="heading" numberOfLines={1} style={styles.title}>
+      <Text
+        role="heading"
+        numberOfLines={1}
+        maxFontSizeMultiplier={barTitleGrowth}
+        style={styles.title}
+      >
         {texts.zolvea_title}
       </Text>
       <View style={styles.side} />
@@ -72,7 +83,7 @@ const OrderingBar = observer(
           onPress={openSearch}
         >
           <Icon src="/img/common/search-icon.png" style={styles.searchIcon} />
-          <Text numberOfLines={1} style={styles.hint}>
+          <Text numberOfLines={1} maxFontSizeMultiplier={barTitleGrowth} style={styles.hint}>
             {texts.index_search_goods}
           </Text>
         </Tappable>

@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
-import { createStyles } from '#/framework/units';
+import { createStyles, hasLargeText } from '#/framework/units';
 import { Box, DialogButtons, type DialogChoice } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 
-interface Props {
+export interface PictureDialogProps {
   /** Path on the CDN. */
   picture: string;
   title?: string;
@@ -16,7 +16,7 @@ interface Props {
   hasLongTitle?: boolean;
   children?: ReactNode;
   /** The secondary button, on the left. */
-  other: DialogChoice;
+  other?: DialogChoice;
   proposed: DialogChoice;
   /** The cross in the corner. */
   close?: DialogChoice;
@@ -24,18 +24,22 @@ interface Props {
   onClose?: () => void;
 }
 
-/** A dialog with a picture, a title and two buttons. */
-export function PictureDialog(props: Props) {
+/** A dialog with a picture, a title and one or two buttons. */
+export function PictureDialog(props: PictureDialogProps) {
   const { picture, title, hasLongTitle = false, children, other, proposed, close, onClose } = props;
   return (
     <Box name={title} style={styles.card} onClose={onClose ?? close?.onPress}>
-      <PlainImage style={styles.picture} uri={getSrc(picture, -1)} />
+      <PlainImage
+        style={[styles.picture, hasLargeText() && styles.small]}
+        uri={getSrc(picture, -1)}
+        resizeMode="contain"
+      />
       <Text role="heading" style={[styles.title, hasLongTitle && styles.longTitle]}>
         {title}
       </Text>
       {children}
       <View style={styles.foot}>
-        <DialogButtons choices={[other, proposed]} />
+        <DialogButtons choices={other ? [other, proposed] : [proposed]} />
       </View>
       {close ? (
         <Tappable aria-label={close.text} hitSlop={10} style={styles.close} onPress={close.onPress}>
@@ -49,6 +53,7 @@ export function PictureDialog(props: Props) {
 const styles = createStyles({
   card: { padding: 0, paddingBottom: 20 },
   picture: { height: 169, borderTopLeftRadius: 16, borderTopRightRadius: 16 },
+  small: { height: 90, marginTop: 12 },
   title: { ...type.heading, marginTop: 18, marginHorizontal: 20, textAlign: 'center' },
   longTitle: type.label,
   foot: { paddingHorizontal: 20 },

@@ -78,6 +78,7 @@ export const MenuProductItem = observer((props: Props) => {
     // A group order's way of delivery can't be changed here.
     if (isParty) return tell(texts.combo_meal_no_takeaway_tip);
     void UiFeedback.showModal({
+      isAboutShop: true,
       title: texts.common_tips,
       content: texts.combo_meal_no_takeaway_tip,
       cancelText: texts.combo_meal_no_reselect,

@@ -39,7 +39,7 @@ import { useLang, useStores } from '#/store/context';
 import { type RedemptionPayload, showSelectSpecificationView } from '#/store/menu/menuProductCache';
 import { menuTexts } from '#/texts/menu';
 import { CategoryMenu, categoriesWidth } from './CategoryMenu';
-import { ListAds, type ProductAdEntry } from './ListAds';
+import { adsHeight, ListAds, type MenuAd } from './ListAds';
 import {
   adsAnchor,
   anchorOf,
@@ -52,7 +52,6 @@ import {
   type ListLayout,
   layOut,
 } from './listLayout';
-import { type BannerPicture, bannerHeight, MenuBanner } from './MenuBanner';
 import { useMenuEvents } from './menuEvents';
 import { MenuProductItem } from './ProductItem';
 
@@ -60,16 +59,12 @@ interface Props {
   menu: MenuCategoryEntry[];
   products: MenuSection[];
   soldOutList: Record<number, MenuProductRow[]>;
-  viewProductsAds: ProductAdEntry[];
-  /** Height of the ads, in units of the 375-wide screen. */
-  adsTotalHeight: number;
+  viewProductsAds: MenuAd[];
   /**
    * Content above the categories and products, which scrolls with them. `headHeight` is in points.
    */
   head?: ReactNode;
   headHeight?: number;
-  /** Shown below `head`. */
-  banners?: BannerPicture[];
   onProductPositioning: (productId: number, anchor?: string) => void;
   isParty?: boolean;
 }
@@ -102,8 +97,8 @@ const endHeight = 110;
 
 /** The menu, with categories on the left and their products on the right. */
 export const MenuProductList = observer((props: Props) => {
-  const { menu, products, soldOutList, viewProductsAds, adsTotalHeight } = props;
-  const { head, headHeight = 0, banners = [], isParty = false } = props;
+  const { menu, products, soldOutList, viewProductsAds } = props;
+  const { head, headHeight: top = 0, isParty = false } = props;
   const { shoppingBagStore: bags } = useStores();
   const [unfolded, setUnfolded] = useState<ReadonlySet<number>>(new Set());
   const list = useRef<ScrollView>(null);
@@ -117,13 +112,14 @@ export const MenuProductList = observer((props: Props) => {
   const { currency, isShowUnIncludeTaxPrice: hasTaxNote } = bags;
   const { memberActivity: discount } = bags.bagOf(isParty).activities;
   const textScale = Math.max(1, useWindowDimensions().fontScale);
+  const headerHeight = viewProductsAds.length ? adsHeight : 0;
   const layout = useMemo(
     () =>
       layOut({
         products,
         soldOutList,
         unfolded,
-        headerHeight: adsTotalHeight,
+        headerHeight,
         setting: {
           currency,
           hasTaxNote,
@@ -139,7 +135,7 @@ export const MenuProductList = observer((props: Props) => {
       products,
       soldOutList,
       unfolded,
-      adsTotalHeight,
+      headerHeight,
       currency,
       hasTaxNote,
       choose,
@@ -150,8 +146,6 @@ export const MenuProductList = observer((props: Props) => {
     ],
   );
   const moveItems = useRef<(distance: number) => void>(null);
-  /** Start of the products, in points. */
-  const top = headHeight + (banners.length ? u(bannerHeight) : 0);
   const [scrolled] = useState(() => new Animated.Value(0));
   /** Height of the list, in points. */
   const [height, setHeight] = useState(useWindowDimensions().height);
@@ -291,7 +285,6 @@ export const MenuProductList = observer((props: Props) => {
         showsVerticalScrollIndicator={false}
       >
         {head}
-        {banners.length ? <MenuBanner imgUrls={banners} /> : null}
         {isBrowser ? (
           <View style={[styles.sticky, { height, marginBottom: -height }]}>{categories}</View>
         ) : null}

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
-import { createStyles } from '#/framework/units';
+import { createStyles, hasLargeText } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -20,7 +20,7 @@ export const isFeverish = ({ shopIsServing, shop }: CurrentShopStore) =>
   shopIsServing && (shop.making_cups_count ?? 1) > usualCups;
 
 /** Height of the tip and the space below it. */
-export const feverTipHeight = heightOf(17, 23);
+export const feverTipHeight = hasLargeText() ? heightOf(3 * 17, 28) : heightOf(17, 23);
 
 /** Tells how many drinks are ahead of the customer's. */
 export const ShopFeverTip = observer(({ onClose }: { onClose: () => void }) => {
@@ -35,19 +35,28 @@ export const ShopFeverTip = observer(({ onClose }: { onClose: () => void }) => {
     Navigator.to(takeoutAddress ? routes.chooseTakeawayStore : routes.chooseShop);
     onClose();
   };
+  const isLarge = hasLargeText();
+  const way = (
+    <Tappable
+      hitSlop={{ bottom: 8 }}
+      style={isLarge ? undefined : styles.switch}
+      onPress={switchShop}
+    >
+      <Text numberOfLines={1} style={styles.switchText}>
+        {texts.index_switch_shop}
+      </Text>
+    </Tappable>
+  );
   return (
     <View style={styles.bar}>
-      <View style={styles.dot} />
-      <View role="status" style={styles.middle}>
-        <Text numberOfLines={1} style={styles.text}>
+      {isLarge ? null : <View style={styles.dot} />}
+      <View style={styles.middle}>
+        <Text role="status" numberOfLines={isLarge ? 2 : 1} style={styles.text}>
           {LangStore.template(text, { orders, cups })}
         </Text>
+        {isLarge ? way : null}
       </View>
-      <Tappable hitSlop={{ bottom: 8 }} style={styles.switch} onPress={switchShop}>
-        <Text numberOfLines={1} style={styles.switchText}>
-          {texts.index_switch_shop}
-        </Text>
-      </Tappable>
+      {isLarge ? null : way}
       <Tappable
         aria-label={commonTexts.close}
         hitSlop={{ bottom: 8, right: 10 }}

@@ -4,6 +4,7 @@ import { Navigator } from '#/adapter/navigate';
 import type { ShopNotice } from '#/api/records/shop';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
+import { hasLargeText } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { type } from '#/kit/type';
@@ -25,12 +26,16 @@ interface Props {
 export const ShopLine = observer(({ isParty = false, notices }: Props) => {
   const { shop, takeoutAddress, isShowShopDetailInfo: isOpen } = useStores().shoppingBagStore;
   const texts = useLang('index');
+  const isLarge = hasLargeText();
+  /** The details also begin with the notices. */
+  const hasTicker = notices.length > 0 && !isOpen && !isLarge;
+  const place = isLarge ? styles.all : styles.place;
   return (
     <View style={styles.line}>
       {takeoutAddress && !isParty ? (
         <Tappable
           hitSlop={{ top: 12, bottom: 12, left: 12 }}
-          style={[styles.place, styles.deliverer]}
+          style={[place, styles.deliverer]}
           onPress={() => Navigator.to(routes.chooseTakeawayStore)}
         >
           <Icon src="/img/order/order_icon_change@3x.png" style={styles.change} />
@@ -39,13 +44,13 @@ export const ShopLine = observer(({ isParty = false, notices }: Props) => {
           </Text>
         </Tappable>
       ) : (
-        <Text numberOfLines={1} style={[styles.note, styles.place]}>
+        <Text numberOfLines={1} style={[styles.note, place]}>
           {shopDistance(shop.distance)}
         </Text>
       )}
-      {notices.length > 0 && !isOpen && <View style={styles.divider} />}
-      <View style={styles.notices}>
-        {notices.length > 0 && !isOpen && (
+      {hasTicker && <View style={styles.divider} />}
+      <View style={isLarge ? undefined : styles.notices}>
+        {hasTicker && (
           <SwiperAdapter
             vertical
             circular
@@ -99,6 +104,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#fff',
   },
   place: { maxWidth: '55%' },
+  all: { flex: 1 },
   deliverer: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   change: { width: 13, height: 13 },
   note: { ...type.note, flexShrink: 1, color: colors.text },

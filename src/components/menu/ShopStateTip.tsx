@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { layers } from '#/config/layers';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { FootRoom } from '#/kit/FootRoom';
 import { type } from '#/kit/type';
 import type { Texts } from '#/lang/texts';
 import { generateBusinessTimeTip } from '#/rules/shop/businessTime';
@@ -29,25 +30,28 @@ function linesOf(store: CurrentShopStore, texts: Texts<'index'>) {
   return store.shopIsOnlyTakeaway ? [texts.index_shop_only_takeaway] : [];
 }
 
-/** Explains at the foot of the menu why the shop doesn't serve as usual. */
-export const ShopStateTip = observer(() => {
-  const [title, advice] = linesOf(useStores().shoppingBagStore, useLang('index'));
-  if (!title) return null;
+/**
+ * Explains below the products why the shop doesn't serve as usual. While the bag bar is there, it
+ * tells the same.
+ */
+export const ShopStateTip = observer(({ isParty = false }: { isParty?: boolean }) => {
+  const { shoppingBagStore: store } = useStores();
+  const [title, advice] = linesOf(store, useLang('index'));
+  const hasBagBar = isParty ? store.isShowPartyBag : store.isShowShoppingBag;
+  if (!title || hasBagBar) return null;
   return (
-    <View role="status" style={styles.strip}>
-      <Text style={styles.title}>{title}</Text>
-      {advice ? <Text style={styles.advice}>{advice}</Text> : null}
-    </View>
+    <>
+      <View role="status" style={styles.strip}>
+        <Text style={styles.title}>{title}</Text>
+        {advice ? <Text style={styles.advice}>{advice}</Text> : null}
+      </View>
+      <FootRoom color={colors.ink} />
+    </>
   );
 });
 
 const styles = createStyles({
   strip: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
-    zIndex: layers.tip,
     minHeight: 40,
     paddingHorizontal: 12,
     paddingVertical: 6,
@@ -59,8 +63,8 @@ const styles = createStyles({
     justifyContent: 'center',
     columnGap: 8,
     rowGap: 1,
-    backgroundColor: 'rgba(52, 52, 52, 0.92)',
+    backgroundColor: colors.ink,
   },
   title: { ...type.label, textAlign: 'center', color: '#fff' },
-  advice: { ...type.note, textAlign: 'center', color: 'rgba(255, 255, 255, 0.8)' },
+  advice: { ...type.note, textAlign: 'center', color: '#fff' },
 });

@@ -7,15 +7,22 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import type { DialogChoice } from '#/kit/Box';
 import { type } from '#/kit/type';
+import { Unasked } from '#/kit/Unasked';
+import { isMadeFresh } from '#/rules/bag/records';
 import type { ComboCategory } from '#/rules/menu/productDetail';
 import { generateBusinessTimeTip } from '#/rules/shop/businessTime';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
 import { commonTexts } from '#/texts/common';
-import { PictureDialog } from './PictureDialog';
+import { PictureDialog, type PictureDialogProps } from './PictureDialog';
 import { changePartyShop } from './party/changePartyShop';
+
+const busyPicture = '/img/common/limit-icon.gif';
+
+type Question = Omit<PictureDialogProps, 'close' | 'onClose'>;
 
 interface Props {
   /** The menu belongs to a group order. */
@@ -28,69 +35,124 @@ interface Props {
 }
 
 /**
- * Tells that the shop is closed. Once dismissed, it stays hidden until the shop or its state
- * changes.
+ * Tells that the shop can't serve as usual, and offers another one. Once dismissed, the question
+ * stays hidden until the shop or its state changes.
  */
 export const ShopStatusModal = observer((props: Props) => {
-  const { isParty = false, shop = {}, orderState = 0, comboData } = props;
+  const { isParty = false, shop, orderState = 0, comboData } = props;
   const texts = useLang('index');
   const stores = useStores();
-  const state = getShopState(shop, orderState);
-  const occasion = `${shop.id}/${state}`;
-  const [told, setTold] = useState({ occasion, isClosed: false });
-  if (told.occasion !== occasion) setTold({ occasion, isClosed: false });
-  const takesOrders = state === ShopState.SupportAppointment;
-  if (told.isClosed || (state !== ShopState.OutOfService && !takesOrders)) return null;
+  const state = getShopState(shop ?? {}, orderState);
+  const occasion = `${shop?.id}/${state}`;
+  const [told, setTold] = useState({ occasion: '', isClosed: false });
+  if (!shop) return null;
+  if (told.occasion !== occasion) {
+    // Drinks that the shop can't make now leave the bag, with a message of their own.
+    const { list } = stores.shoppingBagStore.bagOf(isParty);
+    const isClosed = state === ShopState.BusySupportPreMade && list.some(isMadeFresh);
+    setTold({ occasion, isClosed });
+  }
+  if (told.isClosed) return null;
 
   const close = () => setTold({ occasion, isClosed: true });
-  const switchShop = () => {
-    close();
-    if (isParty) return changePartyShop(stores);
-    Navigator.to(orderState === 0 ? routes.chooseShop : routes.chooseTakeawayStore);
-  };
-  const showCombos = () => {
-    AppEvents.getInstance().events.trigger(eventNames.maiZengAnchor, comboData?.id ?? 0);
-    close();
-  };
-  const toOther = { text: texts.index_switch_shop, onPress: switchShop };
-  const cross = { text: commonTexts.close, onPress: close };
+  const choice = (text: string | undefined, open: () => void) => ({
+    text,
+    onPress: () => {
+      close();
+      open();
+    },
+  });
+  const isDelivered = orderState === 1;
+  const stay = { text: texts.index_stay_current, onPress: close };
+  const switchShop = choice(texts.index_switch_shop, () => {
+    if (isParty) changePartyShop(stores);
+    else Navigator.to(isDelivered ? routes.chooseTakeawayStore : routes.chooseShop);
+  });
+  const showCombos = choice(texts.index_shop_appointment_order, () =>
+    AppEvents.getInstance().events.trigger(eventNames.maiZengAnchor, comboData?.id ?? 0),
+  );
+  const getDelivery = choice(texts.index_go_takeaway, () => Navigator.to(routes.shoppingAddress));
+  /** Only pickup customers are told to try another shop. */
+  const isUsual = !isDelivered && shop.shop_type !== 'VY';
+  const answersOfBusy = (here: DialogChoice) =>
+    isDelivered
+      ? { proposed: { text: texts.common_i_know, onPress: close } }
+      : { other: here, proposed: switchShop };
 
-  if (takesOrders) {
-    return (
-      <PictureDialog
-        picture="/img/index/content_img_order.png"
-        title={texts.index_shop_status_tip2}
-        hasLongTitle
-        other={toOther}
-        proposed={{ text: texts.index_shop_appointment_order, onPress: showCombos }}
-        close={cross}
-      />
-    );
-  }
+  const questions: Partial<Record<ShopState, Question>> = {
+    [ShopState.OutOfService]: {
+      picture: '/img/index/content_img_rest.png',
+      title: texts.index_shop_status_tip1,
+      children: <Hours shop={shop} />,
+      other: stay,
+      proposed: switchShop,
+    },
+    [ShopState.SupportAppointment]: {
+      picture: '/img/index/content_img_order.png',
+      title: texts.index_shop_status_tip2,
+      hasLongTitle: true,
+      other: showCombos,
+      proposed: switchShop,
+    },
+    [ShopState.Busy]: {
+      picture: busyPicture,
+      title: isUsual ? texts.index_shop_busy_title_normal_take : texts.index_shop_busy_title,
+      children: (
+        <Advice text={isUsual ? texts.index_shop_busy_tip_take : texts.index_shop_busy_tip} />
+      ),
+      ...answersOfBusy(stay),
+    },
+    [ShopState.BusySupportPreMade]: {
+      picture: busyPicture,
+      title: isUsual ? texts.index_making_busy_normal : texts.index_making_busy,
+      children: (
+        <Advice
+          text={
+            isUsual ? texts.index_busy_but_for_fresh_tip_normal : texts.index_busy_but_for_fresh_tip
+          }
+        />
+      ),
+      ...answersOfBusy({ text: texts.index_go_order, onPress: close }),
+    },
+    // A group order can't change from pickup to delivery.
+    [ShopState.OnlyTakeaway]:
+      isDelivered || isParty
+        ? undefined
+        : {
+            picture: '/img/index/ic_defualt_shouhuo_dizhi_n.png',
+            title: texts.index_shop_only_takeaway,
+            children: <Advice text={texts.index_shop_only_takeaway_tip} />,
+            other: stay,
+            proposed: getDelivery,
+          },
+  };
+  const question = questions[state];
+  if (!question) return null;
   return (
-    <PictureDialog
-      picture="/img/index/content_img_rest.png"
-      title={texts.index_shop_status_tip1}
-      other={{ text: texts.index_stay_current, onPress: close }}
-      proposed={toOther}
-      close={cross}
-    >
-      <View style={styles.hours}>
-        {generateBusinessTimeTip(shop.all_business_time_list).map((piece) => {
-          const text = piece.trim();
-          const isHours = /\d/.test(text);
-          return text ? (
-            <Text key={text} style={[styles.line, isHours && styles.strong]}>
-              {text}
-            </Text>
-          ) : null;
-        })}
-      </View>
-    </PictureDialog>
+    <Unasked>
+      <PictureDialog {...question} close={{ text: commonTexts.close, onPress: close }} />
+    </Unasked>
   );
 });
 
+const Advice = ({ text }: { text?: string }) => <Text style={styles.advice}>{text}</Text>;
+
+const Hours = ({ shop }: { shop: CurrentShop }) => (
+  <View style={styles.hours}>
+    {generateBusinessTimeTip(shop.all_business_time_list).map((piece) => {
+      const text = piece.trim();
+      const isHours = /\d/.test(text);
+      return text ? (
+        <Text key={text} style={[styles.line, isHours && styles.strong]}>
+          {text}
+        </Text>
+      ) : null;
+    })}
+  </View>
+);
+
 const styles = createStyles({
+  advice: { ...type.text, marginTop: 8, marginHorizontal: 20, textAlign: 'center' },
   hours: { marginTop: 8, marginHorizontal: 20, gap: 2 },
   line: { ...type.text, textAlign: 'center' },
   strong: { fontWeight: '600', color: colors.link },

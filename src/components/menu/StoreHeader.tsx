@@ -6,6 +6,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { usePageShow } from '#/framework/shown';
+import { hasLargeText } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { ZvSwitch } from '#/kit/ZvSwitch';
@@ -13,7 +14,7 @@ import { placeText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
-import { shopNameHeight, storeHeaderHeight } from './menuTop';
+import { shopNameHeight } from './menuTop';
 import { changePartyShop } from './party/changePartyShop';
 import { useStoreStar } from './storeStar';
 
@@ -27,7 +28,9 @@ interface Props {
   handleToggleSearch: (open: boolean) => void;
   /** The link that opened the menu asked for delivery (1) or pickup (2). */
   initTakeawayStatus?: number;
-  /** Shown beside the name, and shrinks to what the name leaves. */
+  /**
+   * Shown beside the name, and shrinks to what the name leaves. Large texts leave no room for it.
+   */
   tag?: ReactNode;
 }
 
@@ -56,7 +59,9 @@ function useWay(initTakeawayStatus: number) {
 /** The shop that makes the drinks, and how the customer gets them. */
 export const StoreHeader = observer((props: Props) => {
   const { isParty = false, isShowSearch, handleToggleSearch } = props;
-  const { initTakeawayStatus = 0, tag } = props;
+  const { initTakeawayStatus = 0 } = props;
+  const isLarge = hasLargeText();
+  const tag = isLarge ? null : props.tag;
   const { user, shoppingBagStore: store } = useStores();
   const texts = useLang('index');
   const { index_self_pick, index_takeaway } = texts;
@@ -86,7 +91,7 @@ export const StoreHeader = observer((props: Props) => {
   };
 
   return (
-    <View style={styles.header}>
+    <View style={[styles.header, isLarge && styles.inLines]}>
       {!isParty && !takeoutAddress && (
         <Tappable
           role="checkbox"
@@ -101,10 +106,10 @@ export const StoreHeader = observer((props: Props) => {
           />
         </Tappable>
       )}
-      <View style={styles.middle}>
+      <View style={[styles.middle, isLarge && styles.line]}>
         <Tappable style={[styles.place, !tag && styles.wide]} onPress={changePlace}>
           {shownAddress && <Icon src="/img/order/order_icon_address@3x.png" style={styles.icon} />}
-          <Text numberOfLines={1} style={styles.name}>
+          <Text numberOfLines={isLarge ? undefined : 1} style={styles.name}>
             {shownAddress ? placeText(shownAddress) : shop.name}
           </Text>
           {isParty && (
@@ -133,7 +138,7 @@ export const StoreHeader = observer((props: Props) => {
 
 const styles = StyleSheet.create({
   header: {
-    height: storeHeaderHeight,
+    minHeight: shopNameHeight + 2,
     paddingTop: 2,
     paddingHorizontal: 16,
     flexDirection: 'row',
@@ -141,11 +146,14 @@ const styles = StyleSheet.create({
     gap: 6,
     backgroundColor: '#fff',
   },
+  // The name has a line of its own, and the switch or the search the next one.
+  inLines: { flexWrap: 'wrap', paddingBottom: 8 },
   middle: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  line: { flexBasis: '80%' },
   place: {
     flexShrink: 0,
     maxWidth: '74%',
-    height: shopNameHeight,
+    minHeight: shopNameHeight,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 4,
@@ -163,7 +171,7 @@ const styles = StyleSheet.create({
   },
   arrow: { width: 12, height: 12 },
   search: {
-    height: 30,
+    minHeight: 30,
     borderRadius: 15,
     paddingHorizontal: 12,
     flexDirection: 'row',

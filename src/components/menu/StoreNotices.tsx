@@ -7,7 +7,6 @@ import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { useBarPlace } from '#/framework/NavigationBar';
 import { useIsPageInView } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
@@ -20,7 +19,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
 import { shopAddress } from '../shop/shopAddress';
-import { shopLineHeight, shownNotices, storeHeaderHeight } from './menuTop';
+import { shopLineHeight, shownNotices } from './menuTop';
 
 interface Props {
   isParty?: boolean;
@@ -32,12 +31,11 @@ interface Props {
 
 const { template } = LangStore;
 
-/** The shop's details, shown over the menu. */
+/** The shop's details, shown over the menu. They unfold below the `ShopLine` at its top. */
 export const StoreNotices = observer((props: Props) => {
   const { licenses = [], notices = [], attachments = [], orderActivityContents = [] } = props;
   const { shoppingBagStore: store } = useStores();
   const texts = useLang('index');
-  const { height } = useBarPlace();
   const isOpen = store.isShowShopDetailInfo;
   const close = () => store.setIsShowShopDetailInfo();
   useStepBack(useIsPageInView() && isOpen ? close : undefined);
@@ -47,7 +45,6 @@ export const StoreNotices = observer((props: Props) => {
   const activity = store.bagOf(props.isParty).activities.activeCupFreeActivity;
   const shown = shownNotices(notices, activity);
   const offer = activity && orderActivityContents.find((text) => text.activity_id === activity.id);
-  const top = height + storeHeaderHeight + shopLineHeight;
 
   const open = (address: string) => () => {
     Navigator.to(address);
@@ -56,7 +53,7 @@ export const StoreNotices = observer((props: Props) => {
   const { pickup, delivery } = hoursOf(shop);
 
   return (
-    <View style={[styles.layer, { top }]}>
+    <View style={[styles.layer, { top: shopLineHeight }]}>
       <ScrollView style={styles.panel} bounces={false}>
         <Pressable accessible={false} tabIndex={-1} style={styles.content} onPress={close}>
           {shown.map(({ id, image, content }) => (

@@ -20,8 +20,7 @@ import { drink, row, section } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import type { ProductAdEntry } from './ListAds';
-import { bannerHeight } from './MenuBanner';
+import { adsHeight, type MenuAd } from './ListAds';
 import { MenuProductList } from './ProductList';
 
 const { shoppingBagStore: bags } = stores;
@@ -57,15 +56,14 @@ const category = (id: number, name: string): MenuCategoryEntry => ({
 
 interface Given {
   rows?: MenuProductRow[];
-  ads?: ProductAdEntry[];
+  ads?: MenuAd[];
   headHeight?: number;
-  banners?: ShopAd[];
   isParty?: boolean;
   /** Controls whether the list's page is in view. */
   shown?: Shown;
 }
 
-/** Shows fruit teas, three of which are sold out, then milk tea, below ads with a height of 100. */
+/** Shows fruit teas, three of which are sold out, then milk tea. */
 async function showList(given: Given = {}) {
   const { rows = fruit, ads = [], shown = new Shown(), ...more } = given;
   shown.set(true);
@@ -83,7 +81,6 @@ async function showList(given: Given = {}) {
         products={[section(rows), { ...section([milk]), id: 4, name: 'Milk tea' }]}
         soldOutList={{ 3: rows.filter(({ has_stock }) => !has_stock) }}
         viewProductsAds={ads}
-        adsTotalHeight={100}
         onProductPositioning={reposition}
         {...more}
       />
@@ -112,7 +109,7 @@ test('sold-out drinks are folded to one, and unfold in the list', async () => {
   for (const _ of ['folded', 'open']) {
     tell('openCategorySoldOutMore', { category_id: 3, product_id: 16 });
     expect(drinks()).toHaveLength(5);
-    expect(place()).toBeCloseTo(100 + 30 + 3 * 104);
+    expect(place()).toBeCloseTo(30 + 3 * 104);
     scrolls.mockClear();
   }
 });
@@ -167,11 +164,11 @@ test('with two entries of a product, the customer chooses in the bag which one t
 
 test.each([
   ['alone', 0, 0],
-  ['below a banner', 0, bannerHeight],
-  ['below what is told of the shop, and a banner', 60, bannerHeight],
-])('the highlighted category follows taps and the list: %s', async (_, head, banner) => {
-  const banners = banner ? [{ id: 1, image_url: '/img/banner.png' }] : undefined;
-  await showList({ headHeight: u(head), banners });
+  ['below ads', 0, adsHeight],
+  ['below what is told of the shop, and ads', 60, adsHeight],
+])('the highlighted category follows taps and the list: %s', async (_, head, above) => {
+  const ads = above ? [{ id: 1, image_url: '/img/banner.png' }] : undefined;
+  await showList({ headHeight: u(head), ads });
   const scroll = (distance: number) =>
     fireEvent.scroll(screen.getByText('Drink 12'), {
       nativeEvent: {
@@ -180,7 +177,7 @@ test.each([
         layoutMeasurement: { width: 300, height: 600 },
       },
     });
-  const milkPlace = head + banner + 100 + 30 + 3 * 104 + 48;
+  const milkPlace = head + above + 30 + 3 * 104 + 48;
   expect(selected()).toEqual(['Fruit tea']);
 
   press('Milk tea', 'tab');
@@ -200,7 +197,7 @@ test.each([
   tell('rnOnProductPostioning', 'p-index-list-pro-21');
   expect([selected(), place()]).toEqual([['Milk tea'], expect.closeTo(milkPlace + 30)]);
   tell('maiZengAnchor', 3);
-  expect([selected(), place()]).toEqual([['Fruit tea'], expect.closeTo(head + banner + 100)]);
+  expect([selected(), place()]).toEqual([['Fruit tea'], expect.closeTo(head + above)]);
   scrolls.mockClear();
   tell('maiZengAnchor', 0);
   expect([selected(), scrolls.mock.calls]).toEqual([[], []]);
@@ -225,18 +222,19 @@ test.each<[target: string, ad: Partial<ShopAd>]>([
   [`to ${routes.mallFusion}`, { type: '3', self_app: true, value: routes.mallFusion }],
   ['', { type: '3', value: 'pages/of/another/app' }],
   [`to ${routes.landingPage}?id=8`, { type: '6', self_app: true, activity_id: 8 }],
-  ['sheet 21, scroll 520', { type: '4', product_id: 21 }],
-  ['scroll 490', { type: '5', category_id: 4 }],
+  ['sheet 21, scroll 506', { type: '4', product_id: 21 }],
+  ['scroll 476', { type: '5', category_id: 4 }],
 ])('an ad leads to its target: %s', async (target, change) => {
   const opened = noteOpened();
   const { rows, remove } = openedSheets();
-  const ad = { id: 1, image_url: '/img/ad.png', content: 'New', ...change };
-  const other = { id: 2, image_url: '/img/other.png', content: 'Other' };
+  const inReports = { position: 1, idx: 0 };
+  const ad = { id: 1, image_url: '/img/ad.png', content: 'New', place: inReports, ...change };
+  const other = { id: 2, image_url: '/img/other.png', content: 'Other', place: inReports };
   // Tests a single ad, and one that rotates with another.
-  for (const img_items of [[ad], [ad, other]]) {
+  for (const ads of [[ad], [ad, other]]) {
     for (const notes of [opened, rows]) notes.length = 0;
     scrolls.mockClear();
-    await showList({ ads: [{ ...ad, img_items }] });
+    await showList({ ads });
     fireEvent.press(screen.getAllByRole('link', { name: 'New' })[0] as never);
     const sheets = rows.map(({ id }) => `sheet ${id}`);
     const jumps = scrolls.mock.calls.map(() => `scroll ${Math.round(place() ?? 0)}`);

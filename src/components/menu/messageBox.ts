@@ -119,6 +119,7 @@ export class MessageBoxService {
 
   showModel({ title, content, showCancel, confirmText, cancelText, confirm, cancel }: BoxOptions) {
     void UiFeedback.showModal({
+      isAboutShop: true,
       title: title || commonTexts.messageBoxTitle,
       content: content || commonTexts.messageBoxContent,
       showCancel,

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
@@ -11,6 +11,7 @@ import type { ComboCategory } from '#/rules/menu/productDetail';
 import { ShopState } from '#/rules/shop/shopState';
 import type { CurrentShop } from '#/store/currentShop';
 import { stores } from '#/store/registry';
+import { drink } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -91,6 +92,31 @@ test('a closed shop says so once, and again when something has changed', async (
 
   await enter(7, OutOfService);
   await enter(7, InService);
+  expect(question()).toBeUndefined();
+});
+
+test.each<[keyof typeof ShopState, 'pickup' | 'delivery', ...string[]]>([
+  ['OutOfService', 'delivery', 'The shop is closed', 'Stay here', 'Change shop'],
+  ['Busy', 'pickup', 'The shop is very busy', 'Stay here', 'Change shop'],
+  ['Busy', 'delivery', 'The shop is very busy', 'Got it'],
+  ['BusySupportPreMade', 'pickup', 'Fresh drinks are paused', 'Keep ordering', 'Change shop'],
+  ['OnlyTakeaway', 'pickup', 'Delivery only at the moment', 'Stay here', 'Get delivery'],
+  ['OnlyTakeaway', 'delivery'],
+  ['InService', 'pickup'],
+])('%s, %s: the question is %s', async (state, way, ...words) => {
+  await enter(1, ShopState[state]);
+  deliver(way === 'delivery');
+  await show(<ShopStatusModal shop={store.shop} orderState={way === 'delivery' ? 1 : 0} />);
+  const answers = screen.queryAllByRole('button').map((button) => within(button).queryByText(/./));
+  const buttons = answers.flatMap((text) => text?.props.children ?? []);
+  expect([question(), ...buttons].filter(Boolean)).toEqual(words);
+});
+
+test('drinks that a busy shop can’t make leave the bag with a message, and without a question', async () => {
+  await enter(1, ShopState.BusySupportPreMade);
+  act(() => store.bagOf().change([drink()]));
+  await show(<ShopStatusModal shop={store.shop} />);
+  act(() => store.bagOf().change([]));
   expect(question()).toBeUndefined();
 });
 

@@ -67,7 +67,6 @@ async function enter(state = ShopState.InService) {
           products={data.productsArr}
           soldOutList={data.soldOutList}
           viewProductsAds={[]}
-          adsTotalHeight={0}
           onProductPositioning={jest.fn()}
         />
       </View>

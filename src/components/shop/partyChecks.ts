@@ -22,6 +22,7 @@ export function checkPartyShopLimitCup(shop: ShopRecord, goOn: () => void): bool
   }
   const texts = LangStore.getLang('', 'party');
   void UiFeedback.showModal({
+    isAboutShop: true,
     content: LangStore.template(texts.party_max_cup_tips, { cup }),
     cancelText: texts.party_reselect,
     cancelColor: '#000000',
@@ -64,6 +65,6 @@ function checkState(shop: ShopRecord, goOn: () => void) {
     },
   };
   const modal = modals[getShopState(shop, 0)];
-  if (modal) void UiFeedback.showModal({ confirmColor, ...modal });
+  if (modal) void UiFeedback.showModal({ isAboutShop: true, confirmColor, ...modal });
   else goOn();
 }

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
+import { Analytics } from '#/api/analytics';
 import { questions } from '#/api/turns';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
@@ -140,6 +141,46 @@ test('notices and ads that can’t be updated stay, but not those of another sho
   expect(await seenAt('3', notices, ads)).toEqual([3, true, true]);
   expect(await seenAt('3', { none: true }, nothing)).toEqual([3, true, true]);
   expect(await seenAt('4', { none: true }, nothing)).toEqual([4, false, false]);
+});
+
+test('the ads of a shop share one place, and each keeps its target and its reports', async () => {
+  const reports: unknown[] = [];
+  jest.spyOn(Analytics, 'postUserBase').mockImplementation(({ type, data }) => {
+    if (data.eventId !== '1.3.4.2') return;
+    reports.push([type, data.position, data.idx, data.bannerId]);
+  });
+  const ad = (id: number, slot?: number) => ({
+    id,
+    position: slot ? 'product' : 'index',
+    ad_position_index: slot,
+    image_url: `${id}.png`,
+    content: `Ad ${id}`,
+    type: '6',
+    self_app: true,
+    activity_id: id,
+  });
+  const shop_advertise = [ad(1, 5), ad(2, 3), ad(3), ad(4, 5)];
+  const path = '/api/service-portal/vip/openapi/v2/ads';
+  standIn().switches.answer({ path, data: { hash_code: 1, shop_advertise } });
+  await open({ shopId: '81' });
+  const pages = () => screen.getByRole('slider', { name: /^\d \/ 4$/ });
+  const seen: unknown[] = [];
+  for (let turn = 0; turn < 5; turn += 1) {
+    const [shown] = screen.queryAllByLabelText(/^Ad \d$/);
+    seen.push(shown?.props.accessibilityLabel ?? shown?.props['aria-label'] ?? shown?.props.alt);
+    if (shown?.props.role === 'link') fireEvent.press(shown);
+    fireEvent(pages(), 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
+    await pass(600);
+  }
+  expect(seen).toEqual(['Ad 3', 'Ad 1', 'Ad 4', 'Ad 2', 'Ad 3']);
+  expect(opened).toEqual([1, 4, 2].map((id) => `to ${routes.landingPage}?id=${id}`));
+  expect(reports).toEqual([
+    ['show', 1, 0, 1],
+    ['click', 1, 0, 1],
+    ['show', 1, 1, 4],
+    ['click', 1, 1, 4],
+    ['click', 2, 1, 2],
+  ]);
 });
 
 test('a return refreshes the shop, and the menu only if that may have changed', async () => {
@@ -442,6 +483,33 @@ test('a busy shop shows its notice once, and offers other shops', async () => {
   await act(async () => page.componentDidShow());
   await pass(1500);
   expect(screen.queryByText('门店繁忙')).toBeNull();
+});
+
+test('questions about a shop close when a link opens another one', async () => {
+  const follow = async (shopId: string) => {
+    page.params = { shopId };
+    await act(async () => page.componentDidShow());
+    await pass(1500);
+  };
+  await open({ shopId: '6' });
+  expect(screen.getByText('门店繁忙')).toBeOnTheScreen();
+  await follow('4');
+  expect(screen.queryByText('门店繁忙')).toBeNull();
+
+  standIn().world.shops.closingSoon.add(3);
+  await follow('3');
+  expect(screen.getByText('即将打烊')).toBeOnTheScreen();
+  // The next notice about this shop arrives when the customer has already left it.
+  const path = '/api/service-portal/vip/openapi/event/pop-up/shop-before-closed';
+  standIn().switches.answer({
+    path,
+    data: { zolveaPopup: { title: 'Late', content: 'Too late' } },
+    delay: 2500,
+  });
+  await act(async () => page.componentDidShow());
+  await follow('4');
+  await pass(3000);
+  expect([bags.shop.id, screen.queryByText(/^(即将打烊|Late)$/)]).toEqual([4, null]);
 });
 
 test('notices about an airport shop and about the bag wait until the customer returns', async () => {

@@ -163,5 +163,8 @@ export const isProduct = (item: { type: string }): item is IShoppingBagItem =>
 export const isCombo = (item: { type: string }): item is IComboMealItem =>
   item.type === 'IComboMealItem';
 
+/** Whether the shop prepares the product only once it is ordered. */
+export const isMadeFresh = (item: { type: string }) => isProduct(item) && item.isPreMade !== 1;
+
 export const isRedeemed = ({ redemptionNo, price }: IShoppingBagItem) =>
   !!redemptionNo && price.redemptionDiscountPrice >= 0;

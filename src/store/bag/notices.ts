@@ -36,6 +36,7 @@ export function tellComboLimit(count: number) {
 /** Tells that department-store goods stay in the bag, but can't be bought in this shop. */
 export const tellGoodsKept = (name = '') =>
   void UiFeedback.showModal({
+    isAboutShop: true,
     content: LangStore.template(bagTexts.mallBagKept, { name }),
     showCancel: false,
     confirmText: texts().common_i_know,

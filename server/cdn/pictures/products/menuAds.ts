@@ -57,25 +57,26 @@ const looks: Record<keyof typeof menuAdverts, Look> = {
   },
 };
 
+const size = { width: 750, height: 216 };
+
 /** The cups stand a little below the lower edge. */
-const advert = (name: keyof typeof menuAdverts, height: number) =>
+const advert = (name: keyof typeof menuAdverts) =>
   inEachLanguage(`scene/${name}`, (say) =>
-    drawing(750, height, (canvas) => {
+    drawing(size.width, size.height, (canvas) => {
       const { tone, drinks, air } = looks[name];
       const { title, below } = menuAdverts[name];
-      const middle = height / 2;
-      const size = height / 216;
+      const middle = size.height / 2;
       const places = [
         [562, 44, 0.38],
         [458, 36, 0.31],
         [664, 36, 0.31],
       ] as const;
       const cups = each(places, ([x, sunk, scale], i) =>
-        served(canvas, drinks[i] ?? drinks[0], x, height + sunk * size, scale * size),
+        served(canvas, drinks[i] ?? drinks[0], x, size.height + sunk, scale),
       );
       const place = { x: 34, room: 330 };
       return (
-        studio(canvas, tone, 750, height) +
+        studio(canvas, tone, size.width, size.height) +
         branch(500, -10, 0.5, 24, darker(tone, 0.12)) +
         floating(canvas, air) +
         cups +
@@ -92,9 +93,9 @@ const advert = (name: keyof typeof menuAdverts, height: number) =>
   );
 
 export const menuAds = {
-  ...advert('new-season', 216),
-  ...advert('member-day', 216),
-  ...advert('peach-season', 216),
-  ...advert('lime-jasmine', 164),
-  ...advert('sakura-boba', 164),
+  ...advert('new-season'),
+  ...advert('member-day'),
+  ...advert('peach-season'),
+  ...advert('lime-jasmine'),
+  ...advert('sakura-boba'),
 };

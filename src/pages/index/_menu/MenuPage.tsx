@@ -43,7 +43,6 @@ import { Page } from '#/pages/Page';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
 import { MenuWishes } from './MenuWishes';
 import { PartyStart } from './PartyStart';
-import { heightOfAds } from './productAds';
 import { ReportTag } from './ReportTag';
 import { ShopMenu } from './ShopMenu';
 import { ShopTips } from './ShopTips';
@@ -156,7 +155,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   private refreshMenu() {
     this.wishes.drop();
     this.tips.rearm();
-    this.after(500, () => this.tips.showBusyPreMadeModal(true));
     this.menu.hide();
     void this.menu.start();
   }
@@ -242,7 +240,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
         {hasFever ? <ShopFeverTip onClose={this.closeFeverTip} /> : null}
       </>
     );
-    const banners = menu.ads.filter(({ position }) => position === 'index');
     const effects = menu.ads.filter(({ position }) => position === 'special-effect');
     const isFestive = shopIsInService && !shopIsOnlyTakeaway && !menu.loading;
     const toggle = this.handleToggleSearch;
@@ -264,35 +261,35 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             initTakeawayStatus={this.initTakeawayStatus}
             tag={hasReports ? <ReportTag onClose={this.closeCard} /> : null}
           />
-          {menu.emptiness ? head : null}
-          {menu.emptiness === 'failed' ? (
-            <FailedPage reason={menu.reason} retry={menu.again} />
-          ) : null}
-          {menu.emptiness === 'none' ? <NoMenuView /> : null}
-          {products.length ? (
-            <MenuProductList
-              // A new shop's menu starts at the top.
-              key={menu.shopId}
-              menu={menu.categories}
-              products={products}
-              soldOutList={menu.soldOutList}
-              viewProductsAds={viewProductsAds}
-              adsTotalHeight={heightOfAds(viewProductsAds)}
-              head={head}
-              headHeight={shopLineHeight + (hasFever ? u(feverTipHeight) : 0)}
-              banners={banners}
-              onProductPositioning={this.onProductPositioning}
+          <View style={styles.content}>
+            {menu.emptiness ? head : null}
+            {menu.emptiness === 'failed' ? (
+              <FailedPage reason={menu.reason} retry={menu.again} />
+            ) : null}
+            {menu.emptiness === 'none' ? <NoMenuView /> : null}
+            {products.length ? (
+              <MenuProductList
+                // A new shop's menu starts at the top.
+                key={menu.shopId}
+                menu={menu.categories}
+                products={products}
+                soldOutList={menu.soldOutList}
+                viewProductsAds={viewProductsAds}
+                head={head}
+                headHeight={shopLineHeight + (hasFever ? u(feverTipHeight) : 0)}
+                onProductPositioning={this.onProductPositioning}
+                isParty={isParty}
+              />
+            ) : null}
+            <StoreNotices
               isParty={isParty}
+              licenses={license}
+              notices={notice}
+              attachments={attachments}
+              orderActivityContents={activity_texts}
             />
-          ) : null}
-          <StoreNotices
-            isParty={isParty}
-            licenses={license}
-            notices={notice}
-            attachments={attachments}
-            orderActivityContents={activity_texts}
-          />
-          <ShopStateTip />
+            <ShopStateTip isParty={isParty} />
+          </View>
           <ShoppingBagDetail isParty={isParty} needCode={needCode} />
           <RedemptionSelect products={products} isParty={isParty} needCode={needCode} />
           <ShoppingBag isParty={isParty} needCode={needCode} products={products} />
@@ -357,5 +354,6 @@ const InPlaceOfMenu = observer(({ menu }: { menu: ShopMenu }) => (
 ));
 
 const styles = StyleSheet.create({
+  content: { flex: 1 },
   page: { flex: 1, overflow: 'hidden', backgroundColor: '#fff' },
 });

@@ -7,7 +7,7 @@ import type { ShopAd } from '#/api/records/ad';
 import type { MenuReply } from '#/api/records/menu';
 import type { ShopNotices, ShopRecord } from '#/api/records/shop';
 import { getClosetStore, getStoreAds, getStoreMenu, getStoreNotices } from '#/api/shop';
-import type { ProductAdEntry } from '#/components/menu/ListAds';
+import type { MenuAd } from '#/components/menu/ListAds';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
 import { currentPages } from '#/framework/stack';
@@ -88,7 +88,7 @@ export class ShopMenu {
   /** The notices, and the shop that they belong to. */
   @observableRef accessor news: ShopNotices & { shopId?: number } = {};
   @observableRef accessor ads: ShopAd[] = [];
-  @observableRef accessor viewProductsAds: ProductAdEntry[] = [];
+  @observableRef accessor viewProductsAds: MenuAd[] = [];
   shared = { title: '', imageUrl: AppConfig.shareImgURL };
 
   /** Shop and language that were asked for last. */

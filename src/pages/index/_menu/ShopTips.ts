@@ -1,17 +1,13 @@
 import { action, observable } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
-import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { checkPhoneBindState, judgeAgreement } from '#/api/member';
 import type { ShopRecord } from '#/api/records/shop';
 import { getShopBeforeClosed } from '#/api/shop';
 import { MessageBoxService, PopCase, Position } from '#/components/menu/messageBox';
-import { changePartyShop } from '#/components/menu/party/changePartyShop';
 import { eventNames } from '#/config/names';
-import { routes } from '#/config/routes';
 import { tabBarState } from '#/framework/tabBarState';
-import { LangStore } from '#/lang/langStore';
-import { isProduct } from '#/rules/bag/records';
+import { isMadeFresh } from '#/rules/bag/records';
 import { tellGoodsKept } from '#/store/bag/notices';
 import type { Stores } from '#/store/registry';
 
@@ -24,7 +20,9 @@ export class ShopTips {
   /** An agreement has to be accepted before other notices appear. */
   @observable accessor isAgreementAsked = false;
   /** Notices that may still appear for the current shop. */
-  private due = { busy: true, onlyTakeaway: true, arrival: true, warning: true };
+  private due = { arrival: true, warning: true };
+  /** Shop that the customer has entered last. */
+  private enteredShopId?: number;
   /** Shop whose closing notice the customer has confirmed. */
   private shopBeforeClosedId?: number;
   /** Customer who has no agreement left to accept. */
@@ -40,21 +38,16 @@ export class ShopTips {
 
   /** Called when the customer has changed shops. */
   rearm() {
-    this.due = { busy: true, onlyTakeaway: true, arrival: true, warning: true };
+    this.due = { arrival: true, warning: true };
   }
 
   private get bags() {
     return this.stores.shoppingBagStore;
   }
 
-  private get texts() {
-    return LangStore.getLang(this.stores.user.lang, 'index');
+  private isCurrent(shopId: number) {
+    return this.bags.shop.id === shopId;
   }
-
-  private switchShop = () => {
-    if (this.isParty) changePartyShop(this.stores);
-    else Navigator.to(routes.chooseShop);
-  };
 
   private once(tip: keyof ShopTips['due']) {
     const isDue = this.due[tip];
@@ -64,9 +57,7 @@ export class ShopTips {
 
   showState() {
     this.showKeptGoods();
-    this.showBusyModal();
-    this.showBusyPreMadeModal();
-    this.showOnlyTakeawayModal();
+    this.removeFreshDrinks();
   }
 
   /** Where department store goods aren't sold, they stay in the bag but aren't ordered. */
@@ -78,85 +69,28 @@ export class ShopTips {
     this.knowsOfGoods = isDue;
   }
 
-  private showBusyModal() {
-    const { shopIsBusy, takeoutAddress, shop } = this.bags;
-    if (!shopIsBusy || !this.once('busy')) return;
-    const { texts } = this;
-    const isUsual = !takeoutAddress && shop.shop_type !== 'VY';
-    const words = isUsual
-      ? {
-          title: texts.index_shop_busy_title_normal_take,
-          content: texts.index_shop_busy_tip_take,
-        }
-      : { title: texts.index_shop_busy_title, content: texts.index_shop_busy_tip };
-    const answer = takeoutAddress
-      ? { showCancel: false, confirmText: texts.common_i_know }
-      : {
-          cancelText: texts.index_stay_current,
-          confirmText: texts.index_switch_shop,
-          onConfirmPress: this.switchShop,
-        };
-    void UiFeedback.showModal({ ...words, ...answer });
-  }
-
-  /** Removes drinks that a busy shop can't make now. `force` shows a notice in any case. */
-  showBusyPreMadeModal(force = false) {
-    const { shopIsBusyButForPreMade, takeoutAddress, shop } = this.bags;
-    if (!shopIsBusyButForPreMade) return;
-    const fresh = this.bags
-      .bagOf(this.isParty)
-      .list.filter((item) => isProduct(item) && item.isPreMade !== 1);
+  /** Removes drinks that a busy shop can't make now. */
+  private removeFreshDrinks() {
+    if (!this.bags.shopIsBusyButForPreMade) return;
+    const fresh = this.bags.bagOf(this.isParty).list.filter(isMadeFresh);
+    const source = this.isParty ? 'party' : '';
     if (fresh.length) {
-      const source = this.isParty ? 'party' : '';
       this.bags.showInvalidProductsTip(fresh, undefined, { notJump: this.isParty, source });
-      return;
     }
-    if (!force) return;
-    const { texts } = this;
-    if (takeoutAddress) {
-      void UiFeedback.showModal({
-        title: texts.index_making_busy,
-        content: texts.index_busy_but_for_fresh_tip,
-        showCancel: false,
-        confirmText: texts.common_i_know,
-      });
-      return;
-    }
-    const isUsual = shop.shop_type !== 'VY';
-    void UiFeedback.showModal({
-      title: isUsual ? texts.index_making_busy_normal : texts.index_making_busy,
-      content: isUsual
-        ? texts.index_busy_but_for_fresh_tip_normal
-        : texts.index_busy_but_for_fresh_tip,
-      cancelText: texts.index_switch_shop,
-      confirmText: texts.index_go_order,
-      onCancelPress: this.switchShop,
-    });
-  }
-
-  private showOnlyTakeawayModal() {
-    // A group order can't change from pickup to delivery.
-    if (this.isParty || !this.bags.shopIsOnlyTakeaway || !this.once('onlyTakeaway')) return;
-    const { texts } = this;
-    void UiFeedback.showModal({
-      title: texts.index_shop_only_takeaway,
-      content: texts.index_shop_only_takeaway_tip,
-      cancelText: texts.index_stay_current,
-      confirmText: texts.index_go_takeaway,
-      onConfirmPress: () => Navigator.to(routes.shoppingAddress),
-    });
   }
 
   /** Shows messages of the chain to customers entering a shop. `tips` comes from a scanned code. */
   async showBoxes(shop: ShopRecord, tips: unknown) {
+    if (shop.id !== this.enteredShopId) this.rearm();
+    this.enteredShopId = shop.id;
     const boxes = MessageBoxService.isInstance();
     const show = async (tip: 'arrival' | 'warning', position: number, codeParam: string) => {
       if (!this.once(tip)) return;
       // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component.
       const box = await boxes.useBox({ key: `${INTO_STORE}_${position}`, codeParam, shop });
       // If another page is open, the message waits until the customer returns.
-      if (this.isInView()) box?.();
-      else this.due[tip] = true;
+      if (!this.isInView()) this.due[tip] = true;
+      else if (this.isCurrent(shop.id)) box?.();
     };
     await show('arrival', Position.CODE, '');
     await show('warning', Position.INDEX, `tips=${tips ?? null}`);
@@ -165,9 +99,10 @@ export class ShopTips {
   async checkShopBeforeClosed(shopId: number) {
     if (this.shopBeforeClosedId === shopId) return;
     const { code, data } = await getShopBeforeClosed(shopId);
-    if (code !== 0 || !data?.zolveaPopup || !this.isInView()) return;
+    if (code !== 0 || !data?.zolveaPopup || !this.isInView() || !this.isCurrent(shopId)) return;
     void UiFeedback.showModal({
       ...data.zolveaPopup,
+      isAboutShop: true,
       showCancel: false,
       onConfirmPress: () => {
         this.shopBeforeClosedId = shopId;

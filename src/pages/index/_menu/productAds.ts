@@ -1,26 +1,30 @@
 import type { ShopAd } from '#/api/records/ad';
-import { adGap, adSize, type ProductAdEntry } from '#/components/menu/ListAds';
+import type { MenuAd } from '#/components/menu/ListAds';
 
 const usualSize = { width: 548, height: 611 };
-
-/** Groups the ads in the menu by position. Ads at the same position take turns. */
-export function sortAds(ads: readonly ShopAd[]): ProductAdEntry[] {
-  const places = new Map<number | undefined, ProductAdEntry>();
-  for (const ad of ads.filter(({ position }) => position === 'product')) {
-    const place = places.get(ad.ad_position_index);
-    if (place) place.img_items.push(ad);
-    else places.set(ad.ad_position_index, { ...ad, img_items: [ad] });
-  }
-  return [...places.values()];
-}
+const hasSize = ({ image_width, image_height }: ShopAd) =>
+  Number(image_width ?? usualSize.width) > 0 && Number(image_height ?? usualSize.height) > 0;
 
 /**
- * In units of a 375-wide screen. Doesn't depend on loaded pictures, so that the products below
- * never move.
+ * The pictures above the products: those for the top of the menu, then those in the menu. Reports
+ * tell where the latter belong, and some positions have several pictures.
  */
-export function heightOfAds(entries: readonly ProductAdEntry[]) {
-  const isSeen = ({ img_items, image_width, image_height }: ProductAdEntry) =>
-    img_items.length > 1 ||
-    (Number(image_width ?? usualSize.width) > 0 && Number(image_height ?? usualSize.height) > 0);
-  return (adSize.height + adGap) * entries.filter(isSeen).length;
+export function sortAds(ads: readonly ShopAd[]): MenuAd[] {
+  const places = new Map<number | undefined, ShopAd[]>();
+  for (const ad of ads.filter(({ position }) => position === 'product')) {
+    const place = places.get(ad.ad_position_index);
+    if (place) place.push(ad);
+    else places.set(ad.ad_position_index, [ad]);
+  }
+  return [
+    ...ads.filter(({ position }) => position === 'index'),
+    ...[...places.values()].flatMap((items, group): MenuAd[] =>
+      items.length > 1
+        ? items.map((ad, idx) => ({
+            ...ad,
+            place: { position: group + 1, idx, isReportedWhenSeen: true },
+          }))
+        : items.filter(hasSize).map((ad) => ({ ...ad, place: { position: 2, idx: 1 } })),
+    ),
+  ];
 }
