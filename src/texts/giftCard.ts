@@ -233,7 +233,7 @@ export const giftCardTexts = ownTexts({
   },
   giftArrived: {
     'zh-CN': '收到一张Tessivo <@money@>',
-    'zh-HK': '收到一張禮品卡 <@money@>',
+    'zh-HK': '收到一張<@money@>的禮品卡',
     'en-US': "You've got a <@money@> gift card",
     'ja-JP': '<@money@>のカードが届きました',
   },
