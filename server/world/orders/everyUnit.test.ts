@@ -48,8 +48,8 @@ const asInBag = (price: number) =>
   bags.money(bags.isShowUnIncludeTaxPrice ? Math.round(price / 1.1) : price);
 
 function onRow(row: MenuProductRow) {
-  const { currency, isShowUnIncludeTaxPrice: hasTaxNote } = bags;
-  const { now, before } = rowShape(row, { currency, hasTaxNote, textScale: 1 }).price;
+  const { currency, shownTax } = bags;
+  const { now, before } = rowShape(row, { texts: {}, currency, shownTax, textScale: 1 }).price;
   return now ?? before;
 }
 

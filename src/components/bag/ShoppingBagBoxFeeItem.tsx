@@ -21,7 +21,10 @@ export const ShoppingBagBoxFeeItem = observer(() => {
       <View style={styles.words}>
         <Text style={styles.name}>{texts.index_box_fee}</Text>
         <Text style={styles.text}>{texts.index_box_fee_tip}</Text>
-        <Text style={styles.price}>{bags.money(bags.shownPackingFee)}</Text>
+        <Text style={styles.price}>
+          {bags.money(bags.shownPackingFee)}
+          <Text style={styles.tax}>{bags.taxNote(bags.packingFee)}</Text>
+        </Text>
       </View>
     </View>
   );
@@ -40,4 +43,5 @@ const styles = createStyles({
   name: type.label,
   text: type.note,
   price: type.item,
+  tax: { ...type.mark, fontWeight: '400' },
 });

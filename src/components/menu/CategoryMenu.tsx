@@ -20,7 +20,6 @@ interface Props {
   onSwitch: (category: MenuCategoryEntry) => void;
 }
 
-export const categoriesWidth = 88;
 /** Empty space at the end, because the bag bar covers the bottom of the column. */
 const endHeight = 150;
 
@@ -143,7 +142,6 @@ function cornerOf({ label, isShowMemberActivity, activityName, hasStock }: MenuC
 const styles = createStyles({
   column: {
     flex: 1,
-    width: categoriesWidth,
     backgroundColor: colors.ground,
     // In a browser, scrolling past the end would move the products.
     ...({ overscrollBehavior: 'contain' } as object),
@@ -171,7 +169,7 @@ const styles = createStyles({
     position: 'absolute',
     top: 0,
     right: 0,
-    maxWidth: 76,
+    maxWidth: '100%',
     lineHeight: 14,
     paddingHorizontal: 4,
     borderBottomLeftRadius: 6,

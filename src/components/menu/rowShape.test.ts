@@ -15,7 +15,7 @@ const discount: ProductActivity = {
 };
 const set = { is_combo_product: true };
 const wordy = { description: 'Whole strawberries crushed to order under cheese' };
-const taxNotes = { hasTaxNote: true, untaxed: '税抜', taxed: '税込' };
+const japan = { shownTax: 'none', currency: 6, texts: { index_unInclude_tax_price: '税抜' } };
 const untaxed = { un_include_tax_price: 600, price: '660' };
 const long = { name: 'Grapefruit and mango cheese foam' };
 
@@ -40,15 +40,7 @@ test.each<
     108,
   ],
   ['a long name', long, {}, 2, 1, 90],
-  ['a note on the tax beside the price', { ...wordy, ...untaxed }, taxNotes, 1, 2, 90],
-  [
-    'below it, if it is long',
-    { ...wordy, ...untaxed },
-    { ...taxNotes, untaxed: 'without tax' },
-    1,
-    2,
-    102,
-  ],
+  ['a note on the tax below the price', { ...wordy, ...untaxed }, japan, 1, 2, 105],
   ['words that need more', { ...long, ...member }, {}, 2, 1, 111],
   ['a label without words takes no line', { labels: [label('', 2)] }, {}, 1, 1, 90],
   [
@@ -71,12 +63,18 @@ test.each<
   ['larger texts', {}, { textScale: 1.3 }, 1, 1, 94],
   ['very large ones, with the button below', {}, { textScale: 2 }, 1, 1, 203],
 ])('a row of the menu: %s', (_, change, more, name, lines, height) => {
-  const shape = rowShape(row(change), { currency: 1, hasTaxNote: false, textScale: 1, ...more });
+  const shape = rowShape(row(change), {
+    currency: 1,
+    texts: {},
+    shownTax: 'inShop' as const,
+    textScale: 1,
+    ...more,
+  });
   expect([shape.name, shape.description, Math.round(shape.height)]).toEqual([name, lines, height]);
 });
 
 test('a drink whose price is unknown doesn’t look free', () => {
-  const setting = { currency: 1, hasTaxNote: false, textScale: 1 };
+  const setting = { currency: 1, texts: {}, shownTax: 'inShop' as const, textScale: 1 };
   expect(rowShape(row({ price: '' }), setting).price).toMatchObject({ before: '' });
 });
 
@@ -86,7 +84,7 @@ test.each<[terms: Partial<ProductActivity>, now: string | undefined, offer: stri
   [{ lower_count: 2, lower_pay: 45 }, undefined, '会员价商品满2件，满￥45享￥18.4'],
   [{ lower_count: 1, lower_pay: '23' }, '￥18.4', ''],
 ])('with the terms %j, the price is what one drink alone costs', (terms, now, offer) => {
-  const setting = { currency: 1, hasTaxNote: false, textScale: 1 };
+  const setting = { currency: 1, texts: {}, shownTax: 'inShop' as const, textScale: 1 };
   const shape = rowShape(row(member), { ...setting, discount: { ...discount, ...terms } });
   expect([shape.price.now, shape.price.before, shape.offer.text]).toEqual([now, '￥23', offer]);
 });
