@@ -96,6 +96,21 @@ test('only guests have to log in before a combo meal, not members without a phon
   jest.restoreAllMocks();
 });
 
+test.each<[name: string, change: Partial<MenuProductRow>, state: ShopState | undefined]>([
+  ['Choose', { on_sale_time: true }, ShopState.BusySupportPreMade],
+  ['Not on now', { start_time: '07:00', end_time: '11:00' }, undefined],
+])('a set that can’t be ordered now keeps a grey button: %s', async (name, change, state) => {
+  signIn();
+  const opened = noteOpened();
+  const set = { is_combo_product: true, combo_meal_no: 'SET1', activity_no: 'SA1' };
+  await showRow({ ...set, ...change }, state);
+  expect(screen.getByRole('button', { name: `${name} Drink 12` })).toBeDisabled();
+  await press(`${name} Drink 12`);
+  expect(opened).toEqual([]);
+  expect(screen.queryByText('07:00 - 11:00') === null).toBe(!change.start_time);
+  jest.restoreAllMocks();
+});
+
 const {
   Busy,
   BusySupportPreMade,
