@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
 import { Tick } from './Tick';
 
@@ -22,8 +23,7 @@ export const ShoppingBagBoxFeeItem = observer(() => {
         <Text style={styles.name}>{texts.index_box_fee}</Text>
         <Text style={styles.text}>{texts.index_box_fee_tip}</Text>
         <Text style={styles.price}>
-          {bags.money(bags.shownPackingFee)}
-          <Text style={styles.tax}>{bags.taxNote(bags.packingFee)}</Text>
+          {together(bags.money(bags.shownPackingFee), bags.taxNote(bags.packingFee))}
         </Text>
       </View>
     </View>
@@ -43,5 +43,4 @@ const styles = createStyles({
   name: type.label,
   text: type.note,
   price: type.item,
-  tax: { ...type.mark, fontWeight: '400' },
 });

@@ -111,7 +111,7 @@ export const MenuProductItem = observer((props: Props) => {
     else track(IEventName.MENU_REMOVE, '菜单页减号', data);
   };
 
-  const { isWide } = shape;
+  const { isLarge } = shape;
   const name = (
     <PlainText
       aria-label={product.name}
@@ -124,20 +124,20 @@ export const MenuProductItem = observer((props: Props) => {
   return (
     <>
       <PlainButton style={styles.item} onPress={press}>
-        <PlainView style={isWide && styles.pictureAbove}>
+        <PlainView style={isLarge && styles.pictureAbove}>
           <PlainImage
-            style={[styles.picture, isWide && styles.small, !has_stock && styles.dim]}
+            style={[styles.picture, isLarge && styles.small, !has_stock && styles.dim]}
             uri={`${product.img_url}?imageView2/0/h/210`}
           />
-          {has_stock || isWide ? null : (
+          {has_stock || isLarge ? null : (
             <PlainText lines={1} style={styles.soldOut}>
               {texts.index_sold_out}
             </PlainText>
           )}
         </PlainView>
         <PlainView style={styles.words}>
-          {isWide || product.name_image || product.show_trademark ? (
-            <PlainView style={[styles.nameLine, isWide && styles.besidePicture]}>
+          {isLarge || product.name_image || product.show_trademark ? (
+            <PlainView style={[styles.nameLine, isLarge && styles.besidePicture]}>
               {name}
               {product.name_image ? (
                 <Icon src={product.name_image} style={styles.nameImage} />

@@ -27,11 +27,11 @@ export interface RowSetting {
 /**
  * With large texts, the categories are wider, and the words of a row continue below its picture.
  */
-export const isLarge = (textScale: number) => textScale >= 1.3;
+export const isLargeText = (textScale: number) => textScale >= 1.3;
 
 /** Space on both sides of the products. */
 export const edge = 8;
-export const categoriesWidth = (textScale: number) => (isLarge(textScale) ? 123 : 88);
+export const categoriesWidth = (textScale: number) => (isLargeText(textScale) ? 123 : 88);
 
 /** Measures of a row at the default text size, in units of the 375-wide screen. */
 export const sizes = {
@@ -60,7 +60,7 @@ export const productsWidth = (textScale: number) => 375 - categoriesWidth(textSc
 function widthsAt(textScale: number) {
   const all = productsWidth(textScale);
   const { picture, smallPicture, gap } = sizes;
-  return isLarge(textScale)
+  return isLargeText(textScale)
     ? { name: all - smallPicture - gap, words: all }
     : { name: all - picture - gap, words: all - picture - gap };
 }
@@ -85,10 +85,10 @@ function tagsOf(row: MenuProductRow, { texts, textScale }: RowSetting) {
   if (plain.length && support_takeaway !== 1) plain.push({ text: pickupOnly, color: colors.gold });
   const lock = labels.findLast(({ type }) => type === 3);
   const hasDiscount = labels.length && product_activity_info && activity_ids.length;
-  const isWide = isLarge(textScale);
+  const isLarge = isLargeText(textScale);
   return [
-    ...(isWide && !row.has_stock ? [{ text: soldOut, color: colors.quiet }] : []),
-    ...(isWide ? plain.filter(({ text }) => text === pickupOnly) : plain),
+    ...(isLarge && !row.has_stock ? [{ text: soldOut, color: colors.quiet }] : []),
+    ...(isLarge ? plain.filter(({ text }) => text === pickupOnly) : plain),
     ...(lock ? [{ text: lock.name, icon: '/img/index/menu_lock.png' }] : []),
     ...row.combo_meal_labels.map((text) => ({ text, icon: '/img/common/icon-tag.png' })),
     ...(hasDiscount ? [offer(product_activity_info)] : []),
@@ -120,7 +120,7 @@ function widthOf(text: string, size: number) {
 function linesIn(text: string, size: number, room: number, textScale: number) {
   const width = (words: string) => textScale * widthOf(words, size);
   if (width(text) <= room) return 1;
-  if (!isLarge(textScale)) return 2;
+  if (!isLargeText(textScale)) return 2;
   let lines = 1;
   let left = room;
   for (const word of wordsOf(text)) {
@@ -173,11 +173,11 @@ export type RowShape = ReturnType<typeof rowShape>;
  */
 export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const { texts, currency, shownTax, textScale } = setting;
-  const isWide = isLarge(textScale);
+  const isLarge = isLargeText(textScale);
   const { name: nameWidth, words: width } = widthsAt(textScale);
   const nameRoom = nameWidth - (row.name_image ? 33 : 0) - (row.show_trademark ? 15 : 0);
   // Bold letters are a little wider.
-  const name = linesIn(row.name, isWide ? 15 : 14, nameRoom, textScale);
+  const name = linesIn(row.name, isLarge ? 15 : 14, nameRoom, textScale);
   const tags = linesOf(tagsOf(row, setting), setting);
 
   // Sets have the lowest price, such as "25+".
@@ -192,7 +192,8 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const nowWidth = textScale * widthOf(now ?? '', 16);
   const beforeWidth = textScale * (widthOf(before, now ? 12 : 16) + from);
   const isActionBelow = Math.max(nowWidth, beforeWidth) + action > width;
-  const isStacked = !!now && nowWidth + beforeWidth + 5 > width - (isActionBelow ? 0 : action);
+  const beside = width - (isActionBelow ? 0 : action);
+  const isStacked = !!now && nowWidth + beforeWidth + 5 > beside;
 
   const full = unitPrice(prices, 'inShop');
   const taxed = taxNote(offer ? full.regular : full.paid, shownTax, currency);
@@ -204,27 +205,27 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
 
   const { nameLine, tag, line, space, price, smallPicture, picture } = sizes;
   // Lines of Japanese sentences end between phrases, and so are often shorter.
-  const phraseRoom = isWide && /[ぁ-ヿ]/.test(row.description) ? 0.85 * width : width;
+  const phraseRoom = isLarge && /[ぁ-ヿ]/.test(row.description) ? 0.85 * width : width;
   const textLines = (text: string, size: number) =>
     text ? linesIn(text, size, phraseRoom, textScale) : 0;
   const description = textLines(row.description, 12) || 1;
   const offerLines = textLines(offer, 12);
   const small = description + offerLines + (isStacked ? 1 : 0);
 
-  /** Beside the price, if there is only a word, or else below it. */
+  // The note is beside the price if it is a single word, otherwise below.
   const taxWidth = textScale * widthOf(tax, 11);
-  const beside = width - (isActionBelow ? 0 : action);
-  const isTaxBeside = !isStacked && nowWidth + beforeWidth + taxWidth + 10 < beside;
+  const isTaxBeside = !!tax && !isStacked && nowWidth + beforeWidth + taxWidth + 10 < beside;
   const taxLines = isTaxBeside ? 0 : textLines(tax, 11);
   const taxHeight = textScale * taxLines * sizes.taxNote;
+  // Its closing bracket may touch the button, as half of it is empty.
   const isTaxNarrow = taxWidth < beside + 5;
 
-  const head = Math.max(isWide ? smallPicture : 0, textScale * name * nameLine);
+  const head = Math.max(isLarge ? smallPicture : 0, textScale * name * nameLine);
   const rest = textScale * (tags.length * tag + small * line + space + price);
   const below = isActionBelow ? textScale * price : 0;
   const words = head + rest + taxHeight + below;
   return {
-    isWide,
+    isLarge,
     name,
     tags,
     description,
