@@ -45,7 +45,7 @@ const styles = createStyles({
     flexDirection: 'row',
     alignItems: 'baseline',
     flexWrap: 'wrap',
-    columnGap: 5,
+    columnGap: 4,
   },
   price: type.item,
   struck: { ...type.note, textDecorationLine: 'line-through' },

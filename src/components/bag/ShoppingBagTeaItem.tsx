@@ -203,7 +203,7 @@ const styles = createStyles({
   attrs: type.note,
   part: { marginTop: 2 },
   partName: { ...type.note, fontWeight: '400', color: colors.text },
-  foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
   price: { ...type.item, flexShrink: 1 },
   space: { flex: 1 },
   change: { ...type.note, color: colors.link, textDecorationLine: 'underline' },

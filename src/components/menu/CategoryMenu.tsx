@@ -3,7 +3,7 @@ import { useCallback, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
-import { createStyles, u } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { wholeWords } from '#/lang/wholeWords';
@@ -12,6 +12,7 @@ import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry } from '#/rules/menu/menuData';
 import { useMenuEvents } from './menuEvents';
 import { heightOf } from './menuTop';
+import { isLargeText } from './rowShape';
 
 interface Props {
   menu: MenuCategoryEntry[];
@@ -100,6 +101,7 @@ const Category = observer(({ category, isSelected, onPlace, onPress }: CategoryP
       style={[
         styles.category,
         !!corner && styles.withCorner,
+        isLargeText(textScale()) && styles.large,
         isSelected && styles.selected,
         !!bgColor && { backgroundColor: bgColor },
       ]}
@@ -154,6 +156,8 @@ const styles = createStyles({
     justifyContent: 'center',
     gap: 3,
   },
+  /** Room for five large Chinese letters in a line. */
+  large: { paddingHorizontal: 1 },
   withCorner: { paddingTop: heightOf(14, 5), paddingBottom: 11 },
   selected: { backgroundColor: '#fff' },
   bar: {
