@@ -1,8 +1,10 @@
 import type { ProductActivity } from '#/api/records/activity';
 import { LangStore } from '#/lang/langStore';
-import { clausesText } from '#/lang/phrases';
+import { clausesText, together } from '#/lang/phrases';
 import type { BagItemPrice } from '#/rules/bag/records';
 import { isEnough } from '#/rules/bag/shares';
+import { taxNote } from '#/rules/bag/taxNote';
+import { type TaxIn, unitPrice } from '#/rules/bag/unitPrice';
 import { menuTexts } from '#/texts/menu';
 import { type Currency, money } from '#/utils/money';
 
@@ -21,15 +23,19 @@ export function offerOnTerms(
 }
 
 /** A member price that one unit alone doesn't get, with its conditions; otherwise an empty text. */
-export const conditionalPrice = (
+export function conditionalPrice(
   activity: ProductActivity | null | undefined,
   price: BagItemPrice,
-  reduced: number | undefined,
+  tax: TaxIn,
   currency: Currency,
-) =>
-  activity &&
-  reduced !== undefined &&
-  price.redemptionDiscountPrice < 0 &&
-  !isEnough(activity, 1, price.originPrice)
-    ? offerOnTerms(activity, money(reduced, currency), currency)
-    : '';
+) {
+  const { reduced } = unitPrice(price, tax);
+  const isConditional =
+    activity &&
+    reduced !== undefined &&
+    price.redemptionDiscountPrice < 0 &&
+    !isEnough(activity, 1, price.originPrice);
+  if (!isConditional) return '';
+  const full = taxNote(unitPrice(price, 'inShop').paid, tax, currency);
+  return offerOnTerms(activity, together(money(reduced, currency), full), currency);
+}

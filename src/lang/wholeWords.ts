@@ -1,17 +1,10 @@
 import type { ReactNode } from 'react';
 import { LangStore } from './langStore';
-
-/**
- * Where words begin in Japanese names: after particles, where the script changes, and before words that often end a
- * name, as in "ミルクティー". Phones have no `Intl.Segmenter`.
- */
-const wordStart =
-  /(?<=[がでとなにのはへもやを])(?=[ァ-ヶ一-龠])|(?<=[ぁ-ん]{2}|[一-龠々])(?=[ァ-ヶ])|(?<=[ァ-ヶー])(?=[一-龠]{2}|ティー|ミルク|フルーツ|チーズ|ラテ|ボックス|セット|ケーキ|コーヒー|ドリンク|スイーツ)/u;
+import { wordsOf } from './words';
 
 /** Joins the letters of each word by an invisible character. */
 const joinWords = (text: string) =>
-  text
-    .split(wordStart)
+  wordsOf(text)
     .map((word) => word.replace(/[\p{Lo}\p{Lm}](?=[\p{Lo}\p{Lm}])/gu, '$&\u2060'))
     .join('');
 

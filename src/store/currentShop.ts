@@ -5,6 +5,7 @@ import type { DeliveryAddress } from '#/api/records/address';
 import type { BoxFee, ShopRecord } from '#/api/records/shop';
 import { AppConfig } from '#/config/appConfig';
 import type { BuyWay } from '#/rules/bag/reports';
+import { taxNote } from '#/rules/bag/taxNote';
 import type { TaxIn } from '#/rules/bag/unitPrice';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import type { Operand } from '#/utils/decimalMath';
@@ -120,6 +121,11 @@ export class CurrentShopStore {
   /** Tax included in the prices that this shop displays. */
   @computed get shownTax(): TaxIn {
     return this.isShowUnIncludeTaxPrice ? 'none' : 'inShop';
+  }
+
+  /** Follows a price as this shop displays it, and tells what the customer pays with tax. */
+  taxNote(full: Operand) {
+    return taxNote(full, this.shownTax, this.currency);
   }
 
   get isAirportShop() {

@@ -18,7 +18,7 @@ import {
 import type { InvalidBagEntry } from '#/rules/bag/check';
 import { withAddOn } from '#/rules/bag/entry';
 import { mallGroups } from '#/rules/bag/mallGroups';
-import { mallPriceOf, unitsOf } from '#/rules/bag/prices';
+import { mallPriceOf, priceOf, unitsOf } from '#/rules/bag/prices';
 import {
   type BagSelection,
   type IComboMealItem,
@@ -29,6 +29,7 @@ import {
 } from '#/rules/bag/records';
 import { goodsFields, reportedProducts } from '#/rules/bag/reports';
 import { hasDiscount } from '#/rules/bag/shares';
+import type { TaxIn } from '#/rules/bag/unitPrice';
 import { plus } from '#/utils/decimalMath';
 import { TeaBag } from './bag/bag';
 import { tellGone, tellRedemptionsEnded } from './bag/notices';
@@ -120,10 +121,24 @@ export class TeaBagsStore extends MallBagStore {
     return this.isShowUnIncludeTaxPrice ? this.unIncludePackingFee : this.packingFee;
   }
 
-  @computed get shoppingBagTotalPrice() {
+  private totalWith(tax: TaxIn) {
     const isPacked = this.isSelectPackingFee && this.selectedBagListCount > 0;
-    const packing = isPacked ? Math.max(0, this.shownPackingFee) : 0;
-    return plus(this.tea.totalPrice, packing, mallPriceOf(this.selectedMallFusionBagList));
+    const fee = tax === 'none' ? this.unIncludePackingFee : this.packingFee;
+    const drinks = priceOf(this.tea.selected, tax);
+    return plus(
+      drinks,
+      isPacked ? Math.max(0, fee) : 0,
+      mallPriceOf(this.selectedMallFusionBagList),
+    );
+  }
+
+  @computed get shoppingBagTotalPrice() {
+    return this.totalWith(this.shownTax);
+  }
+
+  /** The total with tax, which the checkout begins with. That of a group order has no packing yet. */
+  totalWithTax(isParty = false) {
+    return isParty ? priceOf(this.party.selected, 'inShop') : this.totalWith('inShop');
   }
 
   @computed get isShowBoxFeeItem() {

@@ -1,6 +1,13 @@
 import { ownTexts } from './ownTexts';
 
 export const commonTexts = ownTexts({
+  /** Follows a price without tax. */
+  withTax: {
+    'zh-CN': '（含税<@amount@>）',
+    'zh-HK': '（連稅<@amount@>）',
+    'en-US': '(<@amount@> incl. tax)',
+    'ja-JP': '（税込<@amount@>）',
+  },
   outOfDate: {
     'zh-CN': '连接中断，内容可能不是最新',
     'zh-HK': '連線中斷，內容可能不是最新',

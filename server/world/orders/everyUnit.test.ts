@@ -48,8 +48,8 @@ const asInBag = (price: number) =>
   bags.money(bags.isShowUnIncludeTaxPrice ? Math.round(price / 1.1) : price);
 
 function onRow(row: MenuProductRow) {
-  const { currency, isShowUnIncludeTaxPrice: hasTaxNote } = bags;
-  const { now, before } = rowShape(row, { currency, hasTaxNote, textScale: 1 }).price;
+  const { currency, shownTax } = bags;
+  const { now, before } = rowShape(row, { texts: {}, currency, shownTax, textScale: 1 }).price;
   return now ?? before;
 }
 
@@ -147,7 +147,8 @@ async function orderBag() {
   const charged = new Map(
     lines.map((line, place) => [items[place]?.uniqueId, asInBag(chargeFor(line) / 100)]),
   );
-  return { charged, refusal: code === 0 ? undefined : msg };
+  const sum = sumOf(lines, (line) => chargeFor(line) * line.quantity) / 100;
+  return { charged, sum, refusal: code === 0 ? undefined : msg };
 }
 
 // The shops
@@ -241,7 +242,8 @@ test.each<[shopId: number, menu: string, write: () => void]>([
   const total = bags.money(bag.totalPrice);
   const gone = await holdAgainstMenu(stores);
   const checked = readBag();
-  const { charged, refusal } = await orderBag();
+  const totalWithTax = bags.totalWithTax();
+  const { charged, sum, refusal } = await orderBag();
   const faults = units.flatMap(({ place, price, entry }) => {
     const [held, kept, cost] = [inBag, checked, charged].map((all) => all.get(entry.uniqueId));
     if (held === price && kept === price && cost === price) return [];
@@ -254,11 +256,13 @@ test.each<[shopId: number, menu: string, write: () => void]>([
     message: feedbackState.shown,
     refusal,
     total,
+    totalWithTax,
     places: new Set(units.map(({ place }) => place)),
   }).toEqual({
     faults: [],
     gone: [],
     total: bags.money(sumOf(units, ({ price }) => numberIn(price))),
+    totalWithTax: sum,
     places: new Set(['row', 'sheet', 'set']),
   });
 });

@@ -11,11 +11,12 @@ import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { type OfferedRow, offeredRows } from '#/rules/bag/redemptions';
-import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
+import { chosenPrices } from '#/rules/bag/unitPrice';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
 import { commonTexts } from '#/texts/common';
+import { UnitPrice } from '../UnitPrice';
 import { BagLayer } from './BagLayer';
 import type { BarProps } from './ShoppingBagBar';
 
@@ -77,7 +78,6 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
         <ScrollView style={styles.list}>
           {rows.map((offer) => {
             const { row, entry } = offer;
-            const { paid, regular } = unitPrice(chosenPrices(entry), bags.shownTax);
             return (
               <View key={row.id} style={styles.row}>
                 <Tappable
@@ -90,12 +90,7 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
                     <Text numberOfLines={1} style={styles.name}>
                       {row.name}
                     </Text>
-                    <Text style={styles.price}>
-                      {bags.money(paid)}
-
-                      {'  '}
-                      <Text style={styles.struck}>{bags.money(regular)}</Text>
-                    </Text>
+                    <UnitPrice price={chosenPrices(entry)} style={styles.price} />
                   </View>
                 </Tappable>
                 {row.is_single_specification ? (
@@ -154,8 +149,7 @@ const styles = createStyles({
   picture: { width: 60, height: 60, borderRadius: 8, backgroundColor: colors.ground },
   words: { flex: 1, gap: 6 },
   name: type.label,
-  price: { ...type.item, color: colors.link },
-  struck: { ...type.note, fontWeight: '400', textDecorationLine: 'line-through' },
+  price: { color: colors.link },
   add: { width: 24, height: 24 },
   end: { height: 10 },
 });

@@ -4,7 +4,7 @@ import { Animated, Platform, Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
-import { clausesText } from '#/lang/phrases';
+import { clausesText, together } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { deliveryLabel } from '#/rules/bag/deliveryLabel';
 import { isSentFree } from '#/rules/bag/mallPostage';
@@ -37,6 +37,7 @@ export const ShoppingBagBar = observer((props: BarProps) => {
   const { shop } = bags;
   const amount = isParty ? bag.totalPrice : bags.shoppingBagTotalPrice;
   const total = bag.isTotalKnown ? bags.money(amount) : unknownAmount;
+  const taxNote = bag.isTotalKnown ? bags.taxNote(bags.totalWithTax(isParty)) : '';
 
   // The free-shipping rules of the goods aren't stored, so they are missing after a reload.
   const isPostageUnknown =
@@ -55,7 +56,7 @@ export const ShoppingBagBar = observer((props: BarProps) => {
   };
   const isDisabled = !isParty && bag.cost.missing > 0;
   const label = clausesText(
-    bags.isShowUnIncludeTaxPrice && texts.index_unInclude_tax_price,
+    bags.isShowUnIncludeTaxPrice && together(texts.index_unInclude_tax_price, taxNote),
     isParty ? texts.index_subject_price : deliveryLabel(texts, order),
   );
 
@@ -65,7 +66,7 @@ export const ShoppingBagBar = observer((props: BarProps) => {
   return (
     <View style={styles.bar}>
       <Tappable
-        aria-label={`${menuTexts.shoppingBag} ${total}`}
+        aria-label={together(`${menuTexts.shoppingBag} ${total}`, taxNote)}
         aria-expanded={!!onBagClickAction || bag.isShowDetail}
         style={styles.left}
         onPress={toggle}

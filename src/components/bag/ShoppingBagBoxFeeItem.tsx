@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
 import { Tick } from './Tick';
 
@@ -21,7 +22,9 @@ export const ShoppingBagBoxFeeItem = observer(() => {
       <View style={styles.words}>
         <Text style={styles.name}>{texts.index_box_fee}</Text>
         <Text style={styles.text}>{texts.index_box_fee_tip}</Text>
-        <Text style={styles.price}>{bags.money(bags.shownPackingFee)}</Text>
+        <Text style={styles.price}>
+          {together(bags.money(bags.shownPackingFee), bags.taxNote(bags.packingFee))}
+        </Text>
       </View>
     </View>
   );

@@ -27,9 +27,10 @@ import {
   type TeaBagItem,
 } from '#/rules/bag/records';
 import { goodsFields, reportedProducts } from '#/rules/bag/reports';
-import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
+import { chosenPrices } from '#/rules/bag/unitPrice';
 import { useLang, useStores } from '#/store/context';
 import { OptionsText } from '../OptionsText';
+import { UnitPrice } from '../UnitPrice';
 import { Tick } from './Tick';
 
 interface Props<Item extends TeaBagItem = TeaBagItem> {
@@ -92,7 +93,7 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
           {bag.isPricedElsewhere(item) ? (
             <Text style={styles.price}>{unknownAmount}</Text>
           ) : (
-            <Price item={item} />
+            <UnitPrice price={chosenPrices(item)} />
           )}
           <AdderSubtracter
             of={item.name}
@@ -108,22 +109,6 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
         ) : null}
       </View>
     </View>
-  );
-});
-
-const Price = observer(({ item }: { item: TeaBagItem }) => {
-  const { shoppingBagStore: bags } = useStores();
-  const { paid, regular, reduced } = unitPrice(chosenPrices(item), bags.shownTax);
-  return (
-    <Text style={styles.price}>
-      {bags.money(paid)}
-      {reduced === undefined ? null : (
-        <>
-          {'  '}
-          <Text style={styles.struck}>{bags.money(regular)}</Text>
-        </>
-      )}
-    </Text>
   );
 });
 
@@ -218,9 +203,8 @@ const styles = createStyles({
   attrs: type.note,
   part: { marginTop: 2 },
   partName: { ...type.note, fontWeight: '400', color: colors.text },
-  foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
   price: { ...type.item, flexShrink: 1 },
-  struck: { ...type.note, fontWeight: '400', textDecorationLine: 'line-through' },
   space: { flex: 1 },
   change: { ...type.note, color: colors.link, textDecorationLine: 'underline' },
 });

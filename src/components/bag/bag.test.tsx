@@ -508,7 +508,7 @@ describe('add-ons', () => {
     offered(offer, { ...offer, productId: '404' });
     await press('Choose');
     const panel = within(screen.getByLabelText('Choose an add-on'));
-    expect(panel.getByText(/^￥15\.2\s+￥19$/)).toBeOnTheScreen();
+    for (const price of ['￥15.2', '￥19']) expect(panel.getByText(price)).toBeOnTheScreen();
     await press(/Cake$/, 'button', 1);
     expect(screen.queryByLabelText('Choose an add-on')).toBeNull();
     expect(bags.isShowShoppingBagDetail).toBe(true);

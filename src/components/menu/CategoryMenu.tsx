@@ -3,7 +3,7 @@ import { useCallback, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
-import { createStyles, u } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { wholeWords } from '#/lang/wholeWords';
@@ -12,6 +12,7 @@ import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry } from '#/rules/menu/menuData';
 import { useMenuEvents } from './menuEvents';
 import { heightOf } from './menuTop';
+import { isLargeText } from './rowShape';
 
 interface Props {
   menu: MenuCategoryEntry[];
@@ -20,7 +21,6 @@ interface Props {
   onSwitch: (category: MenuCategoryEntry) => void;
 }
 
-export const categoriesWidth = 88;
 /** Empty space at the end, because the bag bar covers the bottom of the column. */
 const endHeight = 150;
 
@@ -101,6 +101,7 @@ const Category = observer(({ category, isSelected, onPlace, onPress }: CategoryP
       style={[
         styles.category,
         !!corner && styles.withCorner,
+        isLargeText(textScale()) && styles.large,
         isSelected && styles.selected,
         !!bgColor && { backgroundColor: bgColor },
       ]}
@@ -144,7 +145,6 @@ function cornerOf({ label, isShowMemberActivity, activityName, hasStock }: MenuC
 const styles = createStyles({
   column: {
     flex: 1,
-    width: categoriesWidth,
     backgroundColor: colors.ground,
     // In a browser, scrolling past the end would move the products.
     ...({ overscrollBehavior: 'contain' } as object),
@@ -157,6 +157,8 @@ const styles = createStyles({
     justifyContent: 'center',
     gap: 3,
   },
+  /** Room for five large Chinese letters in a line. */
+  large: { paddingHorizontal: 1 },
   withCorner: { paddingTop: heightOf(14, 5), paddingBottom: 11 },
   selected: { backgroundColor: '#fff' },
   bar: {
@@ -172,7 +174,7 @@ const styles = createStyles({
     position: 'absolute',
     top: 0,
     right: 0,
-    maxWidth: 76,
+    maxWidth: '100%',
     lineHeight: 14,
     paddingHorizontal: 4,
     borderBottomLeftRadius: 6,

@@ -4,6 +4,7 @@ import { observer } from 'mobx-react-lite';
 import { getClosetStore } from '#/api/shop';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { ShopState } from '#/rules/shop/shopState';
+import { useLang } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
@@ -19,17 +20,12 @@ const { shoppingBagStore: bags, user } = stores;
 const choose = jest.fn();
 
 const Row = observer(({ product }: { product: MenuProductRow }) => {
-  const { currency, isShowUnIncludeTaxPrice: hasTaxNote } = bags;
+  const { currency, shownTax } = bags;
+  const texts = useLang('index');
   return (
     <MenuProductItem
       product={product}
-      shape={rowShape(product, {
-        currency,
-        hasTaxNote,
-        untaxed: 'excl. tax',
-        taxed: 'incl. tax',
-        textScale: 1,
-      })}
+      shape={rowShape(product, { texts, currency, shownTax, textScale: 1 })}
       categoryName="Fruit tea"
       onSelectSpecAction={choose}
     />
@@ -60,9 +56,23 @@ test('a product without options goes into the bag and out again with one tap', a
 });
 
 test.each<[what: string, change: Partial<MenuProductRow>, shown: string[]]>([
-  ['a drink', { price: '660', un_include_tax_price: 600 }, ['￥600', '(excl. tax)']],
-  ['a set', { price: '836', is_combo_product: true }, ['￥836', '(incl. tax)']],
-])('a price in Japan says whether it includes the tax: %s', async (_, change, shown) => {
+  [
+    'a drink',
+    { price: '660', un_include_tax_price: 600 },
+    ['￥600', 'excl. tax (￥660 incl. tax)'],
+  ],
+  [
+    'a drink at a member price',
+    {
+      price: '660',
+      discount_price: 528,
+      un_include_tax_price: 600,
+      un_include_discount_price: 480,
+    },
+    ['￥480', '￥600', 'excl. tax (￥528 incl. tax)'],
+  ],
+  ['a set', { price: '836', is_combo_product: true }, ['￥836', 'incl. tax']],
+])('a price in Japan says what it is with tax: %s', async (_, change, shown) => {
   await showRow(change);
   const shop = { ...bags.shop, country_code: '392', currency: 6 as const };
   act(() =>
@@ -83,6 +93,21 @@ test('only guests have to log in before a combo meal, not members without a phon
   signIn({ email: 'tea@example.com' });
   await press('Drink 12');
   expect(opened).toEqual([expect.stringContaining('combo_meal_no=SET1')]);
+  jest.restoreAllMocks();
+});
+
+test.each<[name: string, change: Partial<MenuProductRow>, state: ShopState | undefined]>([
+  ['Choose', { on_sale_time: true }, ShopState.BusySupportPreMade],
+  ['Not on now', { start_time: '07:00', end_time: '11:00' }, undefined],
+])('a set that can’t be ordered now keeps a grey button: %s', async (name, change, state) => {
+  signIn();
+  const opened = noteOpened();
+  const set = { is_combo_product: true, combo_meal_no: 'SET1', activity_no: 'SA1' };
+  await showRow({ ...set, ...change }, state);
+  expect(screen.getByRole('button', { name: `${name} Drink 12` })).toBeDisabled();
+  await press(`${name} Drink 12`);
+  expect(opened).toEqual([]);
+  expect(screen.queryByText('07:00 - 11:00') === null).toBe(!change.start_time);
   jest.restoreAllMocks();
 });
 

@@ -18,7 +18,6 @@ import { type } from '#/kit/type';
 import { wholeWords } from '#/lang/wholeWords';
 import { PlainButton, PlainText, PlainView } from '#/platform/Plain';
 import { PlainImage } from '#/platform/PlainImage';
-import { Tappable } from '#/platform/Tappable';
 import { productEntry } from '#/rules/bag/entry';
 import { goodsFields } from '#/rules/bag/reports';
 import { canBookCombo } from '#/rules/menu/comboBooking';
@@ -113,6 +112,7 @@ export const MenuProductItem = observer((props: Props) => {
     else track(IEventName.MENU_REMOVE, '菜单页减号', data);
   };
 
+  const { isLarge } = shape;
   const name = (
     <PlainText
       aria-label={product.name}
@@ -125,20 +125,20 @@ export const MenuProductItem = observer((props: Props) => {
   return (
     <>
       <PlainButton style={styles.item} onPress={press}>
-        <PlainView>
+        <PlainView style={isLarge && styles.pictureAbove}>
           <PlainImage
-            style={[styles.picture, !has_stock && styles.dim]}
+            style={[styles.picture, isLarge && styles.small, !has_stock && styles.dim]}
             uri={`${product.img_url}?imageView2/0/h/210`}
           />
-          {has_stock ? null : (
+          {has_stock || isLarge ? null : (
             <PlainText lines={1} style={styles.soldOut}>
               {texts.index_sold_out}
             </PlainText>
           )}
         </PlainView>
         <PlainView style={styles.words}>
-          {product.name_image || product.show_trademark ? (
-            <PlainView style={styles.nameLine}>
+          {isLarge || product.name_image || product.show_trademark ? (
+            <PlainView style={[styles.nameLine, isLarge && styles.besidePicture]}>
               {name}
               {product.name_image ? (
                 <Icon src={product.name_image} style={styles.nameImage} />
@@ -167,7 +167,7 @@ export const MenuProductItem = observer((props: Props) => {
           ) : null}
           {isGone ? null : (
             <Price
-              price={shape.price}
+              shape={shape}
               from={product.price.includes('+') ? texts.combo_meal_price_from : undefined}
             />
           )}
@@ -176,7 +176,7 @@ export const MenuProductItem = observer((props: Props) => {
       </PlainButton>
 
       <PlainView
-        style={[styles.action, !!shape.below && styles.actionBelow, { height: u(shape.foot) }]}
+        style={[styles.action, { height: u(shape.foot), bottom: u(heights.gap + shape.end) }]}
       >
         {isShown && is_combo_product ? (
           <ComboAction product={product} count={count} onOpen={openCombo} />
@@ -207,33 +207,36 @@ export const MenuProductItem = observer((props: Props) => {
 });
 
 interface PriceProps {
-  price: RowShape['price'];
+  shape: RowShape;
   /** "From", shown with the lowest of several prices. */
   from?: string;
 }
 
-const Price = ({ price, from }: PriceProps) => {
-  const { now, before, isStacked, taxNote, isTaxBelow } = price;
+const Price = ({ shape: { price, tax }, from }: PriceProps) => {
+  const { now, before, isStacked } = price;
   const usual = (
     <PlainView style={styles.usual}>
       <PlainText style={now ? styles.struck : styles.price}>{before}</PlainText>
       {from ? <PlainText style={styles.from}>{from}</PlainText> : null}
+      {tax.isBeside ? <PlainText style={styles.taxBeside}>{tax.text}</PlainText> : null}
     </PlainView>
   );
-  const amounts = now ? (
-    <PlainView style={[styles.prices, isStacked && styles.stacked]}>
-      <PlainText style={styles.price}>{now}</PlainText>
-      {usual}
-    </PlainView>
-  ) : (
-    usual
-  );
-  if (!taxNote) return amounts;
   return (
-    <PlainView style={isTaxBelow ? null : styles.taxed}>
-      {amounts}
-      <PlainText style={[styles.tax, !isTaxBelow && styles.beside]}>{taxNote}</PlainText>
-    </PlainView>
+    <>
+      {now ? (
+        <PlainView style={[styles.prices, isStacked && styles.stacked]}>
+          <PlainText style={styles.price}>{now}</PlainText>
+          {usual}
+        </PlainView>
+      ) : (
+        usual
+      )}
+      {tax.lines ? (
+        <PlainText lines={tax.lines} style={styles.tax}>
+          {tax.text}
+        </PlainText>
+      ) : null}
+    </>
   );
 };
 
@@ -299,30 +302,28 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
       />
     );
   }
-  if (!bags.shopIsInService) return null;
-  if (product.on_sale_time) {
-    const disabled = !product.has_stock || product.is_sold_out_forever === 1;
+  if (product.on_sale_time || !bags.shopIsInService) {
+    const canOrder = bags.shopIsInService && product.has_stock && product.is_sold_out_forever !== 1;
     return (
       <Choose
         of={product.name}
         text={texts.combo_meal_make_combo}
         count={count}
-        disabled={disabled}
+        disabled={!canOrder}
         onPress={() => onOpen(false)}
       />
     );
   }
   return (
     <>
-      <Tappable
+      <Button
+        kind="second"
+        size="small"
+        text={texts.combo_meal_not_on_sale}
         aria-label={`${texts.combo_meal_not_on_sale ?? ''} ${product.name}`}
-        hitSlop={6}
-        style={styles.offer}
+        aria-disabled
         onPress={() => setIsTellingTimes(true)}
-      >
-        <Icon src="/img/my/icon_attention.png" style={styles.icon} />
-        <PlainText style={styles.pause}>{texts.combo_meal_not_on_sale}</PlainText>
-      </Tappable>
+      />
       {isTellingTimes ? (
         <ComboTimeTipModal combo={product} onClose={() => setIsTellingTimes(false)} />
       ) : null}
@@ -331,13 +332,16 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
 });
 
 const styles = createStyles({
-  item: { flex: 1, marginBottom: heights.gap, flexDirection: 'row', gap: 8 },
+  item: { flex: 1, marginBottom: heights.gap, flexDirection: 'row', gap: sizes.gap },
   picture: {
     width: sizes.picture,
     height: sizes.picture,
     borderRadius: 10,
     backgroundColor: colors.ground,
   },
+  pictureAbove: { position: 'absolute', left: 0, top: 0 },
+  small: { width: sizes.smallPicture, height: sizes.smallPicture },
+  besidePicture: { minHeight: sizes.smallPicture, marginLeft: sizes.smallPicture + sizes.gap },
   dim: { opacity: 0.7 },
   soldOut: {
     ...type.note,
@@ -377,24 +381,21 @@ const styles = createStyles({
   struck: { ...type.note, textDecorationLine: 'line-through' },
   usual: { flexDirection: 'row', alignItems: 'baseline' },
   from: type.mark,
-  taxed: { flexDirection: 'row', alignItems: 'flex-end', gap: 4 },
   tax: { ...type.mark, lineHeight: sizes.taxNote },
-  beside: { marginBottom: 6 },
-  action: { position: 'absolute', right: 0, bottom: heights.gap, justifyContent: 'center' },
-  actionBelow: { left: sizes.picture + 8, alignItems: 'flex-start' },
+  taxBeside: { ...type.mark, marginLeft: 4 },
+  action: { position: 'absolute', right: 0, justifyContent: 'center' },
   badge: {
     position: 'absolute',
     pointerEvents: 'none',
     top: -5,
     right: -6,
     minWidth: 16,
-    height: 16,
+    minHeight: 16,
     paddingHorizontal: 4,
-    borderRadius: 8,
+    borderRadius: 16,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colors.ink,
   },
   badgeText: { ...type.mark, color: '#fff' },
-  pause: type.mark,
 });

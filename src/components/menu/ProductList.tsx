@@ -37,8 +37,7 @@ import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { type RedemptionPayload, showSelectSpecificationView } from '#/store/menu/menuProductCache';
-import { menuTexts } from '#/texts/menu';
-import { CategoryMenu, categoriesWidth } from './CategoryMenu';
+import { CategoryMenu } from './CategoryMenu';
 import { adsHeight, ListAds, type MenuAd } from './ListAds';
 import {
   adsAnchor,
@@ -54,6 +53,7 @@ import {
 } from './listLayout';
 import { useMenuEvents } from './menuEvents';
 import { MenuProductItem } from './ProductItem';
+import { categoriesWidth, edge, productsWidth } from './rowShape';
 
 interface Props {
   menu: MenuCategoryEntry[];
@@ -80,9 +80,6 @@ const jumpTime = 2000;
  */
 const barsHeight = 100;
 
-/** Space on both sides of the products. */
-const edge = 8;
-
 /** Milliseconds without movement after which the list counts as resting. */
 const restAfter = 150;
 
@@ -107,9 +104,7 @@ export const MenuProductList = observer((props: Props) => {
   const pending = useRef('');
 
   const texts = useLang('index');
-  const { index_no_support_delivery: pickupOnly, index_unInclude_tax_price: untaxed } = texts;
-  const { index_select_spec: choose } = texts;
-  const { currency, isShowUnIncludeTaxPrice: hasTaxNote } = bags;
+  const { currency, shownTax, shopClosedAndSupportAppoint: isClosed } = bags;
   const { memberActivity: discount } = bags.bagOf(isParty).activities;
   const textScale = Math.max(1, useWindowDimensions().fontScale);
   const headerHeight = viewProductsAds.length ? adsHeight : 0;
@@ -120,28 +115,18 @@ export const MenuProductList = observer((props: Props) => {
         soldOutList,
         unfolded,
         headerHeight,
-        setting: {
-          currency,
-          hasTaxNote,
-          choose,
-          untaxed,
-          taxed: menuTexts.includeTaxPrice,
-          textScale,
-          pickupOnly,
-          discount,
-        },
+        setting: { texts, currency, shownTax, textScale, isClosed, discount },
       }),
     [
       products,
       soldOutList,
       unfolded,
       headerHeight,
+      texts,
       currency,
-      hasTaxNote,
-      choose,
-      untaxed,
+      shownTax,
       textScale,
-      pickupOnly,
+      isClosed,
       discount,
     ],
   );
@@ -265,12 +250,15 @@ export const MenuProductList = observer((props: Props) => {
     extrapolate: 'clamp',
   });
 
+  const column = { width: u(categoriesWidth(textScale)) };
   const categories = <CategoryMenu menu={menu} below={top} onSwitch={switchMenu} />;
 
   return (
     <View style={styles.menu} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       {isBrowser ? null : (
-        <Animated.View style={[styles.categories, { transform: [{ translateY: belowHead }] }]}>
+        <Animated.View
+          style={[styles.categories, column, { transform: [{ translateY: belowHead }] }]}
+        >
           {categories}
         </Animated.View>
       )}
@@ -286,10 +274,21 @@ export const MenuProductList = observer((props: Props) => {
       >
         {head}
         {isBrowser ? (
-          <View style={[styles.sticky, { height, marginBottom: -height }]}>{categories}</View>
+          <View style={[styles.sticky, column, { height, marginBottom: -height }]}>
+            {categories}
+          </View>
         ) : null}
-        <View style={[styles.items, { height: u(listEnd + end) }]}>
-          <ListAds ads={viewProductsAds} onProductPositioning={position} />
+        <View
+          style={[styles.items, { marginLeft: column.width + u(edge), height: u(listEnd + end) }]}
+        >
+          <View
+            style={[
+              styles.ads,
+              { transform: [{ scale: productsWidth(textScale) / productsWidth(1) }] },
+            ]}
+          >
+            <ListAds ads={viewProductsAds} onProductPositioning={position} />
+          </View>
           <Items
             ref={moveItems}
             layout={layout}
@@ -418,10 +417,11 @@ const FoldSwitch = observer(({ item, onPress }: FoldProps) => {
 const styles = createStyles({
   menu: { flex: 1, overflow: 'hidden', backgroundColor: '#fff' },
   categories: { position: 'absolute', left: 0, top: 0, bottom: 0, zIndex: layers.tip },
-  sticky: { position: 'sticky' as 'relative', top: 0, width: categoriesWidth, zIndex: layers.tip },
+  sticky: { position: 'sticky' as 'relative', top: 0, zIndex: layers.tip },
   // With a background, browsers don't create a layer for the texts of each row.
   list: { flex: 1, backgroundColor: '#fff' },
-  items: { marginLeft: categoriesWidth + edge, marginRight: edge },
+  items: { marginRight: edge },
+  ads: { transformOrigin: 'left top' },
   // Lets taps through to the ads below.
   rows: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   item: { position: 'absolute', left: 0, right: 0 },
@@ -429,7 +429,8 @@ const styles = createStyles({
   categoryAd: { height: 82, marginBottom: 8, borderRadius: 8 },
   fold: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   pill: {
-    width: 267,
+    width: '100%',
+    maxWidth: 267,
     minHeight: 28,
     borderRadius: 14,
     flexDirection: 'row',

@@ -6,7 +6,7 @@ const products = [
   { ...section([row(), row({ id: 13 }), ...soldOut]), id: 3 },
   { ...section([row({ id: 16 })]), id: 4 },
 ];
-const setting = { currency: 1, hasTaxNote: false, textScale: 1 };
+const setting = { texts: {}, currency: 1, shownTax: 'inShop' as const, textScale: 1 };
 const layout = (unfolded: number[] = []) =>
   layOut({
     setting,

@@ -15,7 +15,15 @@ const discount: ProductActivity = {
 };
 const set = { is_combo_product: true };
 const wordy = { description: 'Whole strawberries crushed to order under cheese' };
-const taxNotes = { hasTaxNote: true, untaxed: '税抜', taxed: '税込' };
+const texts = {
+  index_select_spec: '选规格',
+  combo_meal_make_combo: '选套餐',
+  combo_meal_not_on_sale: '不在供应时段',
+  index_unInclude_tax_price: '不含税',
+  index_sold_out: '已售罄',
+};
+const setting = { currency: 1, texts, shownTax: 'inShop' as const, textScale: 1 };
+const japan = { shownTax: 'none', currency: 6 };
 const untaxed = { un_include_tax_price: 600, price: '660' };
 const long = { name: 'Grapefruit and mango cheese foam' };
 
@@ -40,15 +48,7 @@ test.each<
     108,
   ],
   ['a long name', long, {}, 2, 1, 90],
-  ['a note on the tax beside the price', { ...wordy, ...untaxed }, taxNotes, 1, 2, 90],
-  [
-    'below it, if it is long',
-    { ...wordy, ...untaxed },
-    { ...taxNotes, untaxed: 'without tax' },
-    1,
-    2,
-    102,
-  ],
+  ['a note on the tax below the price', { ...wordy, ...untaxed }, japan, 1, 2, 105],
   ['words that need more', { ...long, ...member }, {}, 2, 1, 111],
   ['a label without words takes no line', { labels: [label('', 2)] }, {}, 1, 1, 90],
   [
@@ -68,15 +68,22 @@ test.each<
     1,
     103,
   ],
-  ['larger texts', {}, { textScale: 1.3 }, 1, 1, 94],
-  ['very large ones, with the button below', {}, { textScale: 2 }, 1, 1, 203],
+  ['large texts, most of them below the picture', {}, { textScale: 1.3 }, 1, 1, 126],
+  ['very large ones', wordy, { textScale: 2 }, 1, 3, 229],
+  [
+    'a button that has no room beside a very large price',
+    { ...set, price: '138.25+' },
+    { textScale: 2 },
+    1,
+    1,
+    221,
+  ],
 ])('a row of the menu: %s', (_, change, more, name, lines, height) => {
-  const shape = rowShape(row(change), { currency: 1, hasTaxNote: false, textScale: 1, ...more });
+  const shape = rowShape(row(change), { ...setting, ...more });
   expect([shape.name, shape.description, Math.round(shape.height)]).toEqual([name, lines, height]);
 });
 
 test('a drink whose price is unknown doesn’t look free', () => {
-  const setting = { currency: 1, hasTaxNote: false, textScale: 1 };
   expect(rowShape(row({ price: '' }), setting).price).toMatchObject({ before: '' });
 });
 
@@ -86,7 +93,6 @@ test.each<[terms: Partial<ProductActivity>, now: string | undefined, offer: stri
   [{ lower_count: 2, lower_pay: 45 }, undefined, '会员价商品满2件，满￥45享￥18.4'],
   [{ lower_count: 1, lower_pay: '23' }, '￥18.4', ''],
 ])('with the terms %j, the price is what one drink alone costs', (terms, now, offer) => {
-  const setting = { currency: 1, hasTaxNote: false, textScale: 1 };
   const shape = rowShape(row(member), { ...setting, discount: { ...discount, ...terms } });
   expect([shape.price.now, shape.price.before, shape.offer.text]).toEqual([now, '￥23', offer]);
 });

@@ -1,48 +1,69 @@
 import type { ProductActivity } from '#/api/records/activity';
 import { colors } from '#/config/colors';
-import { pricesOf, unitPrice } from '#/rules/bag/unitPrice';
+import { together } from '#/lang/phrases';
+import type { Texts } from '#/lang/texts';
+import { wordsOf } from '#/lang/words';
+import { taxNote } from '#/rules/bag/taxNote';
+import { pricesOf, type TaxIn, unitPrice } from '#/rules/bag/unitPrice';
 import type { MenuProductRow } from '#/rules/menu/menuData';
+import { menuTexts } from '#/texts/menu';
 import { type Currency, money } from '#/utils/money';
 import { conditionalPrice } from '../memberOffer';
 
 /** Settings that all rows of a menu share. */
 export interface RowSetting {
+  texts: Texts<'index'>;
   currency: Currency;
-  /** Prices have a note about the tax. */
-  hasTaxNote: boolean;
-  /** The notes: for prices without and with the tax. */
-  untaxed?: string;
-  taxed?: string;
+  /** Tax included in the prices that the shop displays. */
+  shownTax: TaxIn;
   /** The phone's font scale. */
   textScale: number;
-  /** Text of the button of products with options. */
-  choose?: string;
-  /** Label of products that can't be delivered. */
-  pickupOnly?: string;
+  /** The shop only takes orders for later. */
+  isClosed?: boolean;
   /** The shop's member discount. */
   discount?: ProductActivity | null;
 }
 
+/**
+ * With large texts, the categories are wider, and the words of a row continue below its picture.
+ */
+export const isLargeText = (textScale: number) => textScale >= 1.3;
+
+/** Space on both sides of the products. */
+export const edge = 8;
+export const categoriesWidth = (textScale: number) => (isLargeText(textScale) ? 123 : 88);
+
 /** Measures of a row at the default text size, in units of the 375-wide screen. */
 export const sizes = {
   picture: 90,
-  /** Width of the column beside the picture. */
-  words: 173,
+  /** The picture beside a large name. */
+  smallPicture: 58,
+  gap: 8,
   nameLine: 20,
   tag: 18,
   line: 17,
   /** Space above the description. */
   space: 3,
   price: 30,
-  /** The note about the tax, if there is no room for it beside the price. */
+  /** A line of the note about the tax, below the price. */
   taxNote: 15,
-  /** The quantity buttons beside the price. */
-  action: { width: 82, height: 30 },
+  /** Width of the quantity buttons beside the price. */
+  adder: 82,
   /** Space around the text of a button that is there instead. */
   buttonRoom: 30,
-  /** Width of the note that replaces the button while a combo meal isn't sold. */
-  pause: 88,
 };
+
+/** Width of the products' column. */
+export const productsWidth = (textScale: number) => 375 - categoriesWidth(textScale) - 2 * edge;
+
+/** Widths of a row's name, and of everything below it. */
+function widthsAt(textScale: number) {
+  const all = productsWidth(textScale);
+  const { picture, smallPicture, gap } = sizes;
+  return isLargeText(textScale)
+    ? { name: all - smallPicture - gap, words: all }
+    : { name: all - picture - gap, words: all - picture - gap };
+}
 
 const tagLook = { room: 8, icon: 15, gap: 4 };
 
@@ -53,7 +74,9 @@ export interface Tag {
   icon?: string;
 }
 
-function tagsOf(row: MenuProductRow, pickupOnly = ''): Tag[] {
+/** Large labels would leave no room for the rest, so only those that matter for the order remain. */
+function tagsOf(row: MenuProductRow, { texts, textScale }: RowSetting) {
+  const { index_no_support_delivery: pickupOnly = '', index_sold_out: soldOut = '' } = texts;
   const { labels, product_activity_info, activity_ids, support_takeaway } = row;
   const offer = (text: string) => ({ text, icon: '/img/index/menu_ico_activity.png' });
   const plain = labels
@@ -62,8 +85,10 @@ function tagsOf(row: MenuProductRow, pickupOnly = ''): Tag[] {
   if (plain.length && support_takeaway !== 1) plain.push({ text: pickupOnly, color: colors.gold });
   const lock = labels.findLast(({ type }) => type === 3);
   const hasDiscount = labels.length && product_activity_info && activity_ids.length;
+  const isLarge = isLargeText(textScale);
   return [
-    ...plain,
+    ...(isLarge && !row.has_stock ? [{ text: soldOut, color: colors.quiet }] : []),
+    ...(isLarge ? plain.filter(({ text }) => text === pickupOnly) : plain),
     ...(lock ? [{ text: lock.name, icon: '/img/index/menu_lock.png' }] : []),
     ...row.combo_meal_labels.map((text) => ({ text, icon: '/img/common/icon-tag.png' })),
     ...(hasDiscount ? [offer(product_activity_info)] : []),
@@ -91,8 +116,27 @@ function widthOf(text: string, size: number) {
   return size * width;
 }
 
+/** Number of lines that a text needs, at most 2, or 4 if the texts are large. */
+function linesIn(text: string, size: number, room: number, textScale: number) {
+  const width = (words: string) => textScale * widthOf(words, size);
+  if (width(text) <= room) return 1;
+  if (!isLargeText(textScale)) return 2;
+  let lines = 1;
+  let left = room;
+  for (const word of wordsOf(text)) {
+    const needed = width(word.trimEnd());
+    if (needed > left && left < room) {
+      lines += 1;
+      left = room;
+    }
+    for (; needed > left; left += room) lines += 1;
+    left -= width(word);
+  }
+  return Math.min(lines, 4);
+}
+
 /** Puts as many tags on a line as fit. */
-function linesOf(tags: readonly Tag[], textScale: number) {
+function linesOf(tags: readonly Tag[], { textScale }: RowSetting) {
   const lines: Tag[][] = [];
   let left = 0;
   for (const tag of tags) {
@@ -102,12 +146,24 @@ function linesOf(tags: readonly Tag[], textScale: number) {
       (tag.icon ? tagLook.icon : tagLook.room);
     if (width > left) {
       lines.push([]);
-      left = sizes.words + tagLook.gap;
+      left = widthsAt(textScale).words + tagLook.gap;
     }
     lines.at(-1)?.push(tag);
     left -= width;
   }
   return lines;
+}
+
+/** Width of what is beside the price: the quantity, or a button with the longest text that it may have. */
+function actionWidth(row: MenuProductRow, { texts, textScale, isClosed }: RowSetting) {
+  if (!row.is_combo_product && row.is_single_specification) return sizes.adder;
+  const possible = !row.is_combo_product
+    ? [texts.index_select_spec]
+    : row.on_sale_time && !isClosed
+      ? [texts.combo_meal_make_combo]
+      : [texts.combo_meal_appointable_combo, texts.combo_meal_not_on_sale];
+  const widest = Math.max(...possible.map((text = '') => widthOf(text, 14)));
+  return textScale * widest + sizes.buttonRoom;
 }
 
 export type RowShape = ReturnType<typeof rowShape>;
@@ -116,57 +172,72 @@ export type RowShape = ReturnType<typeof rowShape>;
  * The content of a row and the height that it needs, which is at least that of its picture.
  */
 export function rowShape(row: MenuProductRow, setting: RowSetting) {
-  const { currency, hasTaxNote, textScale, pickupOnly } = setting;
-  const nameRoom = sizes.words - (row.name_image ? 33 : 0) - (row.show_trademark ? 15 : 0);
-  const name = textScale * widthOf(row.name, 14) > nameRoom ? 2 : 1;
-  const tags = linesOf(tagsOf(row, pickupOnly), textScale);
+  const { texts, currency, shownTax, textScale } = setting;
+  const isLarge = isLargeText(textScale);
+  const { name: nameWidth, words: width } = widthsAt(textScale);
+  const nameRoom = nameWidth - (row.name_image ? 33 : 0) - (row.show_trademark ? 15 : 0);
+  // Bold letters are a little wider.
+  const name = linesIn(row.name, isLarge ? 15 : 14, nameRoom, textScale);
+  const tags = linesOf(tagsOf(row, setting), setting);
 
   // Sets have the lowest price, such as "25+".
   const prices = pricesOf({ ...row, price: Number.parseFloat(row.price) });
-  const { regular, reduced } = unitPrice(prices, hasTaxNote ? 'none' : 'inShop');
+  const { regular, reduced } = unitPrice(prices, shownTax);
   const before = row.price ? money(regular, currency) : '';
-  const offer = conditionalPrice(setting.discount, prices, reduced, currency);
+  const offer = conditionalPrice(setting.discount, prices, shownTax, currency);
   const now = reduced === undefined || offer ? undefined : money(reduced, currency);
-  const isPaused = row.is_combo_product && !row.on_sale_time;
-  // A very large price, or a long one of a combo meal, leaves no room for a button beside it.
-  const isActionBelow =
-    textScale >= 1.6 ||
-    (isPaused && textScale * (widthOf(before, 16) + 12 + sizes.pause) > sizes.words);
-  const button =
-    row.is_single_specification || !setting.choose
-      ? sizes.action.width
-      : textScale * widthOf(setting.choose, 14) + sizes.buttonRoom;
-  const priceRoom = sizes.words - (isActionBelow ? 0 : button);
-  const isStacked = !!now && textScale * (widthOf(now, 16) + widthOf(before, 12)) + 5 > priceRoom;
-  // A combo meal has a single price, which includes the tax.
-  const tax = hasTaxNote && (row.un_include_tax_price ? setting.untaxed : setting.taxed);
-  const taxNote = tax ? `(${tax})` : '';
-  const shownPrice = widthOf(now ?? before, 16) + (now && !isStacked ? widthOf(before, 12) + 5 : 0);
   const from = row.price.includes('+') ? 11 : 0;
-  const isTaxBelow =
-    !!taxNote && textScale * (shownPrice + from + widthOf(taxNote, 11)) + 4 > priceRoom;
 
-  const { nameLine, tag, line, space, price, action, picture } = sizes;
-  const foot = isTaxBelow ? price + sizes.taxNote : action.height;
-  /** Height of the button if it stands below the price. */
-  const below = isActionBelow ? action.height : 0;
-  const linesIn = (text: string) => (textScale * widthOf(text, 12) > sizes.words ? 2 : 1);
-  const description = linesIn(row.description);
-  const offerLines = offer ? linesIn(offer) : 0;
+  const action = actionWidth(row, setting);
+  const nowWidth = textScale * widthOf(now ?? '', 16);
+  const beforeWidth = textScale * (widthOf(before, now ? 12 : 16) + from);
+  const isActionBelow = Math.max(nowWidth, beforeWidth) + action > width;
+  const beside = width - (isActionBelow ? 0 : action);
+  const isStacked = !!now && nowWidth + beforeWidth + 5 > beside;
+
+  const full = unitPrice(prices, 'inShop');
+  const taxed = taxNote(offer ? full.regular : full.paid, shownTax, currency);
+  // The menu knows only the price with tax of a set.
+  const note = row.un_include_tax_price
+    ? together(texts.index_unInclude_tax_price, taxed)
+    : menuTexts.includeTaxPrice;
+  const tax = taxed && row.price ? note : '';
+
+  const { nameLine, tag, line, space, price, smallPicture, picture } = sizes;
+  // Lines of Japanese sentences end between phrases, and so are often shorter.
+  const phraseRoom = isLarge && /[ぁ-ヿ]/.test(row.description) ? 0.85 * width : width;
+  const textLines = (text: string, size: number) =>
+    text ? linesIn(text, size, phraseRoom, textScale) : 0;
+  const description = textLines(row.description, 12) || 1;
+  const offerLines = textLines(offer, 12);
   const small = description + offerLines + (isStacked ? 1 : 0);
-  const lines = name * nameLine + tags.length * tag + small * line;
-  const words = textScale * (lines + space + foot + below);
-  // A tax note already separates the button from the description.
-  const room = isTaxBelow ? 0 : space;
+
+  // The note is beside the price if it is a single word, otherwise below.
+  const taxWidth = textScale * widthOf(tax, 11);
+  const isTaxBeside = !!tax && !isStacked && nowWidth + beforeWidth + taxWidth + 10 < beside;
+  const taxLines = isTaxBeside ? 0 : textLines(tax, 11);
+  const taxHeight = textScale * taxLines * sizes.taxNote;
+  // Its closing bracket may touch the button, as half of it is empty.
+  const isTaxNarrow = taxWidth < beside + 5;
+
+  const head = Math.max(isLarge ? smallPicture : 0, textScale * name * nameLine);
+  const rest = textScale * (tags.length * tag + small * line + space + price);
+  const below = isActionBelow ? textScale * price : 0;
+  const words = head + rest + taxHeight + below;
   return {
+    isLarge,
     name,
     tags,
     description,
-    price: { now, before, isStacked, taxNote, isTaxBelow },
+    price: { now, before, isStacked },
     /** A lower price that needs more than this one product. */
     offer: { text: offer, lines: offerLines },
-    foot,
-    below: textScale * below,
-    height: words > picture ? words + room : picture,
+    tax: { text: tax, isBeside: isTaxBeside, lines: taxLines },
+    /** Height of the lines that the button is beside, or that it has for itself below the price. */
+    foot: textScale * price + (isTaxNarrow && !isActionBelow ? taxHeight : 0),
+    below,
+    /** Height of what is below the button. */
+    end: isTaxNarrow || isActionBelow ? 0 : taxHeight,
+    height: words > picture ? words + space : picture,
   };
 }

@@ -5,6 +5,7 @@ import { createStyles } from '#/framework/units';
 import { Choice, Choices } from '#/kit/Choices';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { together } from '#/lang/phrases';
 import type { AccessoryGroup, AccessoryValue } from '#/rules/menu/productDetail';
 import { useStores } from '#/store/context';
 
@@ -45,7 +46,9 @@ export const ChoiceGroup = observer(({ group, isUntaxed, onPress }: Props) => {
           >
             {price > 0 && (
               <Text style={[styles.price, isOn && styles.onPrice, isOff && styles.offPrice]}>
-                {bags.money(price)}
+                {isUntaxed
+                  ? together(bags.money(price), bags.taxNote(value.price ?? price))
+                  : bags.money(price)}
               </Text>
             )}
           </Choice>

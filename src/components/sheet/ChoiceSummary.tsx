@@ -6,12 +6,11 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { optionsText } from '#/lang/phrases';
-import { unitPrice } from '#/rules/bag/unitPrice';
 import type { ProductDetailData } from '#/rules/menu/productDetail';
 import { useLang, useStores } from '#/store/context';
-import { menuTexts } from '#/texts/menu';
 import { conditionalPrice } from '../memberOffer';
 import { OptionsText } from '../OptionsText';
+import { UnitPrice } from '../UnitPrice';
 
 interface Props {
   detail: ProductDetailData;
@@ -43,31 +42,24 @@ export const ChoiceSummary = observer(({ detail, isUntaxed, discount, lines, chi
 const Price = observer(({ detail: { price }, isUntaxed, discount }: Props) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
-  const { paid, regular, reduced } = unitPrice(price, isUntaxed ? 'none' : 'inShop');
-  const offer = conditionalPrice(discount, price, reduced, bags.currency);
+  const tax = isUntaxed ? 'none' : 'inShop';
+  const offer = conditionalPrice(discount, price, tax, bags.currency);
   return (
-    <View style={styles.prices}>
-      <Text style={styles.price}>{bags.money(offer ? regular : paid)}</Text>
-      {reduced === undefined || offer ? null : (
-        <Text style={styles.struck}>{bags.money(regular)}</Text>
-      )}
-      {bags.isShowUnIncludeTaxPrice ? (
-        <Text style={styles.note}>
-          ({isUntaxed ? texts.index_unInclude_tax_price : menuTexts.includeTaxPrice})
-        </Text>
-      ) : null}
+    <UnitPrice
+      price={offer ? { ...price, discountPrice: -1 } : price}
+      tax={tax}
+      untaxed={isUntaxed ? texts.index_unInclude_tax_price : undefined}
+      style={styles.price}
+    >
       {offer ? <Text style={styles.offer}>{offer}</Text> : null}
-    </View>
+    </UnitPrice>
   );
 });
 
 const styles = createStyles({
   summary: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   words: { flex: 1 },
-  prices: { flexDirection: 'row', alignItems: 'baseline', flexWrap: 'wrap', gap: 6 },
   price: type.heading,
-  struck: { ...type.note, textDecorationLine: 'line-through' },
-  note: type.mark,
   offer: { ...type.note, color: colors.link },
   attributes: { ...type.note, marginTop: 2 },
 });

@@ -3,10 +3,11 @@ import { askModal } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { currentFrame } from '#/framework/frame';
-import { labelText } from '#/lang/phrases';
+import { labelText, together } from '#/lang/phrases';
 import { mergeSame, ofMember } from '#/rules/bag/changes';
 import { type InvalidBagEntry, nameOf, type Repriced } from '#/rules/bag/check';
 import type { TeaBagItem } from '#/rules/bag/records';
+import { taxNote } from '#/rules/bag/taxNote';
 import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
 import { bagTexts } from '#/texts/bag';
 import { money, phoneCurrency } from '#/utils/money';
@@ -37,8 +38,13 @@ export async function tellRemoved(
 
 async function offerAgain(bag: TeaBag, repriced: readonly Repriced[], canReturn: boolean) {
   const { shop, shownTax } = bag.terms;
-  const paid = (item: TeaBagItem, around?: number) =>
-    money(unitPrice(chosenPrices(item), shownTax).paid, shop.currency, 'short', around);
+  const paid = (item: TeaBagItem, around?: number) => {
+    const price = chosenPrices(item);
+    return together(
+      money(unitPrice(price, shownTax).paid, shop.currency, 'short', around),
+      taxNote(unitPrice(price, 'inShop').paid, shownTax, shop.currency, around),
+    );
+  };
   const lines = repriced.map(({ from, to }) => {
     // The price in another shop may be in another currency, and its discount may not apply here.
     const price =
