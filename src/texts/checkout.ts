@@ -92,10 +92,9 @@ export const checkoutTexts = ownTexts({
   balanceOrder: {
     'zh-CN': '优先选择最早激活的Tessivo卡支付，若需更换优先扣款的卡账户可联系公众号客服',
     'zh-HK': '優先以最早啟用的Tessivo禮品卡付款，如需更改扣款次序，請聯絡客戶服務',
-    'en-US':
-      'The Tessivo gift card you activated first is used first. To change this, contact customer service',
+    'en-US': 'The Tessivo gift card you activated first is used first. Contact us to change that',
     'ja-JP':
-      '最初に有効化したTessivoギフトカードから使用します。変更をご希望の場合は、カスタマーサービスへご連絡ください',
+      '最初に有効化したTessivoギフトカードから使用します。変更をご希望の場合はお問い合わせください',
   },
   partPaid: {
     'zh-CN': 'Tessivo礼品卡已为此订单支付<@paid@>，还需支付<@rest@>',

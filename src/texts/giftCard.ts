@@ -32,7 +32,7 @@ export const giftCardTexts = ownTexts({
     'ja-JP': 'Tessivoギフトカード',
   },
   arrived: {
-    'zh-CN': '之前买的礼品卡到了，在「我的礼品卡」里',
+    'zh-CN': '之前买的礼品卡到了，在【我的Tessivo】里',
     'zh-HK': '之前買的禮品卡到了，在「我的禮品卡」裡',
     'en-US': 'The card you bought earlier is here. You\'ll find it under "My cards"',
     'ja-JP': '以前ご購入のカードが届きました。「マイカード」でご覧いただけます',
@@ -136,7 +136,7 @@ export const giftCardTexts = ownTexts({
     'ja-JP': 'できました',
   },
   notFound: {
-    'zh-CN': '获取卡信息失败，请从「我的礼品卡」中重新选择',
+    'zh-CN': '获取卡信息失败，请从【我的Tessivo】中重新选择',
     'zh-HK': '無法取得禮品卡資料，請從「我的禮品卡」重新選擇',
     'en-US': "We couldn't find the card. Please choose it again from your cards",
     'ja-JP': 'カード情報を取得できませんでした。マイカードからもう一度お選びください',

@@ -211,7 +211,7 @@ export const memberTexts = ownTexts({
     'ja-JP': '会員情報を見る',
   },
   nebbixGiftsThere: {
-    'zh-CN': '已到账, 可在「我的」-「Zolvea券」中查看',
+    'zh-CN': '已到账, 可在「我的」-「优惠券」中查看',
     'zh-HK': '已到帳，可在「我的」-「優惠券」中查看',
     'en-US': "They're already in your coupons",
     'ja-JP': 'クーポンに追加しました',

@@ -59,8 +59,11 @@ test.each([
   expect(withSign('10%: ￥1,254 (tax ¥0)', 'JPY')).toBe(`10%: ${written[1]} (tax ${money(0, 6)})`);
 });
 
-test('amounts in texts from the server have cents or none', () => {
-  expect(withSign('-￥8.0 / ￥18.50 / ￥20', 'CNY')).toBe('-￥8.00 / ￥18.50 / ￥20');
+test('amounts in texts from the server look like all others', () => {
+  expect(withSign('-￥8.0 / ￥18.50 / ￥20, ￥1,234.5', 'CNY')).toBe(
+    '-￥8.00 / ￥18.50 / ￥20, ￥1234.50',
+  );
+  expect(withSign('￥620.0', 'JPY')).toBe('JP￥620');
 });
 
 test('the sign alone means the currency of the current shop', () => {

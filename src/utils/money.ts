@@ -36,10 +36,6 @@ export function signOf(currency: Currency, around = shopCurrency() ?? phoneCurre
   return `${code === usual ? '' : (countries[code] ?? '')}${AppConfig.shopCurrency(code)}`;
 }
 
-/** Writes the amounts in a text from the server as `money` does: "￥8.0" becomes "￥8.00". */
-export const withSign = (text: string, currency: Currency) =>
-  text.replace(/[￥¥][\d,]*\.\d(?!\d)/g, '$&0').replace(/[￥¥]/g, signOf(currency));
-
 /** Rounds to the smallest coin; yen have no decimals. */
 export const toCoins = (amount: number, currency: Currency) =>
   // Most prices are whole, and a menu has hundreds.
@@ -71,6 +67,12 @@ export function money(
   const digits = digitsOf(amount, size, code, form);
   return `${sign}${signOf(code, around)}${code > yuan ? grouped(digits) : digits}`;
 }
+
+/** Writes the amounts in a text from the server as `money` does: "￥8.0" becomes "￥8.00". */
+export const withSign = (text: string, currency: Currency) =>
+  text.replace(/[￥¥](\d+(?:,\d{3})*(?:\.\d+)?)?/g, (_sign, amount?: string) =>
+    amount ? money(amount.replaceAll(',', ''), currency, 'sent') : signOf(currency),
+  );
 
 /** Formats hundredths of a yuan, the unit of the department store and the wallet. */
 export const moneyOfFen = (fen: Operand, form?: AmountForm) => money(Number(fen) / 100, yuan, form);

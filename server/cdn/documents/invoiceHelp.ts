@@ -24,8 +24,8 @@ const written: Record<Language, Group[]> = {
       '禮品卡和會員卡，購買後即可開立發票。',
       '以禮品卡或錢包餘額支付的部分，購卡或增值時已可開立發票，不再重複開立。',
     ],
-    ['多久可以收到發票？', '通常數分鐘內發送至您填寫的電郵。', '您亦可隨時在「開票記錄」查看。'],
-    ['電郵或抬頭填錯了怎麼辦？', '在「開票記錄」打開該發票，按提示更改後重新提交。'],
+    ['多久可以收到發票？', '通常數分鐘內發送至您填寫的電郵。', '您亦可隨時在「發票記錄」查看。'],
+    ['電郵或抬頭填錯了怎麼辦？', '在「發票記錄」打開該發票，按提示更改後重新提交。'],
     ['為甚麼會有多張發票？', '不同城市的店舖屬於不同的公司，每家公司各開立一張。'],
     ['訂單退款後，發票怎麼辦？', '相關發票會自動作廢。同一張發票上的其他訂單會重新開立。'],
     ['申請有期限嗎？', '下單後一年內可以申請。'],
@@ -40,11 +40,11 @@ const written: Record<Language, Group[]> = {
     [
       'When will my invoice come?',
       'Usually within a few minutes, to the email address you enter.',
-      'You can also find it in your invoice records at any time.',
+      'You can also find it in your invoice history at any time.',
     ],
     [
       'What if the address or the name is wrong?',
-      'Open the invoice in your invoice records, change what is wrong and send it again.',
+      'Open the invoice in your invoice history, change what is wrong and send it again.',
     ],
     [
       'Why do I get several invoices?',

@@ -50,6 +50,14 @@ test.each<[Partial<CouponRecord>, shown: string, missing?: string]>([
   unmount();
 });
 
+test('in a Japanese shop, yuan can’t be taken for yen', async () => {
+  stores.shoppingBagStore.shop = { id: 101, currency: 6 };
+  const inYuan = { ...coupon, discountUnit: '￥', threshold: 'Orders from ￥60' };
+  const { toJSON } = await show(<CouponCard coupon={inYuan} />);
+  expect(textOf(toJSON())).toMatch(/Orders from CN￥60.*CN￥5/);
+  stores.shoppingBagStore.shop = {};
+});
+
 test.each<[Partial<CouponRecord>, string, picture: string, meaning: string]>([
   [{}, 'en-US', '', ''],
   [{ lock: true, time_gray: 0 }, 'zh-CN', 'vouhcer_img_freezen.png', '已冻结'],

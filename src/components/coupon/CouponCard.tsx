@@ -10,6 +10,7 @@ import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { couponTexts } from '#/texts/coupon';
+import { withSign } from '#/utils/money';
 import { CouponStamp } from './CouponStamp';
 import { couponGround } from './couponGround';
 
@@ -42,6 +43,9 @@ const inForce = 1;
 const madeFirst = 5;
 const faded = '#C2C2C2';
 
+/** Coupons are in yuan; in a Japanese shop, "￥" alone would mean yen. */
+const withYuan = (text: string) => withSign(text, 'CNY');
+
 /** The conditions of a coupon, one per line. The hours may also be why it can't be used. */
 function linesOf(coupon: Partial<CouponRecord>, texts: Texts<'coupon'>) {
   const { unuse_text, threshold, interval_time = 1, usable, type_num } = coupon;
@@ -51,7 +55,7 @@ function linesOf(coupon: Partial<CouponRecord>, texts: Texts<'coupon'>) {
     hasHours && LangStore.template(texts.coupon_only_use, { interval_time }),
     type_num === madeFirst && texts.coupon_first,
   ]);
-  return [...lines].filter((line) => !!line);
+  return [...lines].filter((line) => !!line).map((line) => withYuan(String(line)));
 }
 
 function periodOf(
@@ -77,7 +81,7 @@ export const CouponCard = observer((props: Props) => {
   const isRefused = usable === false || !!coupon.unuse_text;
   const lineColor = isFaded ? faded : isRefused ? colors.link : colors.quiet;
   const isNew = coupon.tab === 1 && coupon.lock === false && status === inForce;
-  const unit = <Text style={styles.unit}>{coupon.discountUnit}</Text>;
+  const unit = <Text style={styles.unit}>{withYuan(coupon.discountUnit ?? '')}</Text>;
   const isChoice = selected !== undefined;
   // Lists of selectable cards set their own spacing.
   const isSpaced = !isForDetail && !isChoice;
@@ -100,7 +104,7 @@ export const CouponCard = observer((props: Props) => {
               {isNew && <Text style={styles.new}> NEW</Text>}
             </Text>
             {linesOf(coupon, texts).map((line) => (
-              <Text key={String(line)} style={[styles.line, { color: lineColor }]}>
+              <Text key={line} style={[styles.line, { color: lineColor }]}>
                 {line}
               </Text>
             ))}

@@ -43,7 +43,7 @@ test.each<[string, OrderRecord, (string | null)[]]>([
   [
     'without a rider',
     delivered({ order_status: 'DELIVERY_MAKE_COMPLETED' }, { delivery_status: 'PENDING' }),
-    ['已做好', '等待骑手取餐', '已做好，预计12:10送达', '饮品已做好'],
+    ['已做好', '等待骑手取餐', '预计12:10送达', '饮品已做好'],
   ],
   [
     'with a rider',
@@ -76,7 +76,7 @@ test.each<[string, OrderRecord, (string | null)[]]>([
   [
     'on its way, beside goods that are sent',
     delivered({ orderType: 'M', order_status: 'DELIVERY_MAKE_COMPLETED' }, rider),
-    ['已做好', '陈师傅', '已做好，预计12:10送达', '饮品已做好'],
+    ['已做好', '陈师傅', '预计12:10送达', '饮品已做好'],
   ],
   [
     'of which the drinks are paid back, and the goods are not',

@@ -528,7 +528,7 @@ export function ownText({ own }: OrderStateVO): string {
   const status = own?.status() ?? '';
   const tip = own?.list?.tip?.();
   if (!tip || tip === noTip) return status;
-  // Some tips begin with the status: "已做好，预计12:10送达".
+  // Some tips begin with the status: "Making your order".
   return tip.startsWith(status) ? tip : `${status} · ${tip}`;
 }
 

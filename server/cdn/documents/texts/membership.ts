@@ -275,7 +275,7 @@ Log in with your phone number or email address and you're a member, free of char
 Levels run from Lv1 to Lv30. Every yuan you pay in mainland China earns 1 experience, as soon as you've paid. If you get a refund, we take it back.
 
 ## 3. Points
-Orders also earn points. Swap them for drink coupons and gifts in the points mall. See the points rules.
+Orders also earn points. Swap them for free drinks and gifts in the points mall. See “How points work”.
 
 ## 4. Birthdays
 Nebbix members get a free drink in their birthday month. Add your birthday to your profile. You can't change it later, so please check it.
@@ -297,7 +297,7 @@ Your points, coupons and level are deleted with your account and can't be restor
 ランクはLv1からLv30まであります。中国本土の店舗では、お支払い1元につき経験値が1すぐにたまります。返金の際は、その分を差し引きます。
 
 ## 3. ポイント
-ご注文でポイントもたまります。ポイント交換所で、ドリンククーポンやグッズと交換できます。詳しくは「ポイントのルール」をご覧ください。
+ご注文でポイントもたまります。ポイント交換所で、ドリンク券やグッズと交換できます。詳しくは「ポイントについて」をご覧ください。
 
 ## 4. お誕生日
 Nebbix会員の方には、お誕生月にドリンク無料券をお届けします。プロフィールに誕生日をご登録ください。後から変更できませんので、ご確認ください。

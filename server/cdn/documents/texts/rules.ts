@@ -40,7 +40,7 @@ export const coupons = words(
 - 優惠券不可轉讓，不可兌換現金，亦不設找贖。
 `,
   `
-# Zolvea coupon rules
+# Coupon rules
 
 ## How to use one
 - Choose it at checkout, or show your member code when you order in a shop.
@@ -59,7 +59,7 @@ export const coupons = words(
 - Coupons can't be passed on or exchanged for cash, and no change is given.
 `,
   `
-# Zolveaクーポンのルール
+# クーポンのルール
 
 ## ご利用方法
 - お会計で選ぶか、店舗でのご注文時に会員コードをご提示ください。
@@ -366,7 +366,7 @@ export const points = words(
 - 積分不可轉讓，不可兌換現金。
 `,
   `
-# Points rules
+# How points work
 - You get 200 points for becoming a member.
 - Every yuan you pay earns 1 point in mainland China, as soon as you've paid. Nebbix members earn twice as many.
 - The 28th of each month is member day: Nebbix members earn extra points on every order.
@@ -376,7 +376,7 @@ export const points = words(
 - Points can't be passed on or exchanged for cash.
 `,
   `
-# ポイントのルール
+# ポイントについて
 - 会員になると、200ポイントをプレゼントします。
 - 中国本土の店舗では、お支払い1元につき1ポイントがすぐにたまります。Nebbix会員は2倍です。
 - 毎月28日は会員デー。Nebbix会員は、ご注文でポイントがさらに増えます。
