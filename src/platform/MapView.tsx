@@ -19,27 +19,28 @@ const lineHeight = 18;
 const tip = 6;
 
 /**
- * The bubble above a pin. It is a marker of its own, because iOS opens only one callout at a time.
+ * The bubble of a pin. It is a marker of its own, because iOS opens only one callout at a time.
  */
 function Bubble({ pin, onPress }: { pin: Pin; onPress: () => void }) {
   const lines = pin.bubble?.split('\n').length ?? 1;
   const bubbleHeight = lines * lineHeight + 14;
-  const height = bubbleHeight + tip + pin.height + bubbleGap;
+  const isBelow = pin.isBubbleBelow;
+  const height = bubbleHeight + tip + bubbleGap + (isBelow ? 0 : pin.height);
   return (
     <Marker
       coordinate={pin}
-      centerOffset={{ x: 0, y: -height / 2 }}
+      centerOffset={{ x: 0, y: isBelow ? height / 2 : -height / 2 }}
       zIndex={1}
       accessibilityLabel={pin.bubble}
       onPress={onPress}
     >
-      <View style={[styles.place, { height }]}>
+      <View style={[styles.place, { height }, isBelow && styles.below]}>
         <View style={[styles.bubble, { height: bubbleHeight }]}>
           <Text numberOfLines={lines} style={styles.text}>
             {pin.bubble}
           </Text>
         </View>
-        <View style={styles.tip} />
+        <View style={[styles.tip, isBelow && styles.upwards]} />
       </View>
     </Marker>
   );
@@ -84,6 +85,7 @@ export function MapView(props: MapProps) {
 const styles = StyleSheet.create({
   map: { flex: 1, backgroundColor: ground },
   place: { alignItems: 'center' },
+  below: { flexDirection: 'column-reverse' },
   bubble: {
     maxWidth: 240,
     paddingHorizontal: 12,
@@ -100,4 +102,5 @@ const styles = StyleSheet.create({
     borderRightWidth: tip,
     borderRightColor: 'transparent',
   },
+  upwards: { transform: [{ scaleY: -1 }] },
 });

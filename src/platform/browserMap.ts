@@ -40,6 +40,8 @@ button.map-pin, button.map-bubble { cursor: pointer; }
 .map-bubble { max-width: 240px; padding: 7px 13px; border-radius: 17px; background: #fff; box-shadow: 0 2px 10px rgba(70, 50, 20, .24); color: #343434; font: 600 13px/18px -apple-system, "PingFang SC", "Hiragino Sans", "Noto Sans CJK SC", sans-serif; white-space: pre; text-align: center; animation: map-bubble .16s ease-out; }
 .map-bubble span { display: block; overflow: hidden; text-overflow: ellipsis; }
 .map-bubble::after { content: ""; position: absolute; left: 50%; bottom: -5px; width: 11px; height: 11px; margin-left: -5.5px; background: #fff; border-radius: 2px; transform: rotate(45deg); }
+.map-bubble.is-below { top: ${bubbleGap + 4}px; bottom: auto; }
+.map-bubble.is-below::after { top: -5px; bottom: auto; }
 @keyframes map-bubble { from { opacity: 0; translate: 0 4px; } }
 `;
 
@@ -82,7 +84,7 @@ function picture({ icon, width, height, opacity = 1 }: Pin) {
   return image;
 }
 
-/** A pin, or the bubble above it. */
+/** A pin, or its bubble. */
 interface Part {
   name: string;
   pin: Pin;
@@ -263,17 +265,18 @@ export class BrowserMap {
   }
 
   private bubblePart(pin: Pin): Part {
-    const { key, height, bubble = '' } = pin;
+    const { key, height, bubble = '', isBubbleBelow } = pin;
     return {
       name: `bubble ${key}`,
       pin,
-      look: String(height),
+      look: [height, isBubbleBelow].join(),
       zIndexOffset: 10_000,
       isTapped: true,
       onTap: () => this.props?.onBubbleTap(key),
       make: () => {
         const made = element('map-bubble', true, document.createElement('span'));
-        made.style.bottom = `${height + bubbleGap + 4}px`;
+        if (isBubbleBelow) made.classList.add('is-below');
+        else made.style.bottom = `${height + bubbleGap + 4}px`;
         return made;
       },
       write: ({ firstElementChild }) => {

@@ -12,8 +12,10 @@ export interface Pin extends Position {
   opacity?: number;
   /** Accessibility label. */
   label?: string;
-  /** Text of the bubble above the pin, while it is open. */
+  /** Text of the pin's bubble, while it is open. */
   bubble?: string;
+  /** Puts the bubble below the pin instead of above it. */
+  isBubbleBelow?: boolean;
   ignoresTaps?: boolean;
 }
 

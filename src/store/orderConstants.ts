@@ -1,4 +1,3 @@
-import { colors } from '#/config/colors';
 import { LangStore } from '#/lang/langStore';
 import type { Section } from '#/lang/texts';
 import { stores } from './registry';
@@ -32,21 +31,17 @@ export interface OrderAction {
   /** A function, because the language can change. */
   name: () => string | undefined;
   id: (typeof buttonId)[keyof typeof buttonId];
-  color?: string;
 }
-
-const gold = { color: colors.gold };
 
 export const orderButton = {
   copy: { name: () => getLang().take_btn_copy_order, id: buttonId.COPY },
   cancelOrder: { name: () => getLang().take_order_cancel, id: buttonId.CANCEL },
-  paymentOrder: { name: () => getLang().take_pay_order, id: buttonId.PAYMENT, ...gold },
+  paymentOrder: { name: () => getLang().take_pay_order, id: buttonId.PAYMENT },
   confirmReceipt: {
     name: () => getLang().take_btn_shouhuo,
     id: buttonId.CONFIRM_RECEIPT,
-    ...gold,
   },
-  oneOrder: { name: () => getLang().history_order_one_more, id: buttonId.ONE_ORDER, ...gold },
+  oneOrder: { name: () => getLang().history_order_one_more, id: buttonId.ONE_ORDER },
   contactService: {
     name: () => getLang().take_btn_contact_service,
     id: buttonId.CONTACT_SERVICE,
@@ -58,7 +53,6 @@ export const orderButton = {
   writeLogistics: {
     name: () => getLang().take_btn_wlogistics,
     id: buttonId.WRITE_LOGISTICS,
-    ...gold,
   },
   changeLogistics: {
     name: () => getLang().take_btn_clogistics,

@@ -17,6 +17,8 @@ export interface ShopMarker extends Position {
     content: string;
     /** "BYCLICK": a tap on the marker opens it. */
     display: 'ALWAYS' | 'BYCLICK';
+    /** Opens it below the marker instead of above it. */
+    isBelow?: boolean;
   };
   clickDisabled?: boolean;
 }
@@ -110,6 +112,7 @@ export const ShopMapBackend = observer((props: Props) => {
         opacity: marker.alpha,
         label: marker.callout?.content,
         bubble: isOpen(marker, key) ? marker.callout?.content : undefined,
+        isBubbleBelow: marker.callout?.isBelow,
         ignoresTaps: marker.clickDisabled && !isGeneral,
       }))}
       onPinTap={onPinTap}

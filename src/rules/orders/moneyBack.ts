@@ -3,6 +3,7 @@ import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { orderTexts } from '#/texts/order';
 import { money } from '#/utils/money';
+import { currencyOf, isPriority } from './priceLines';
 import { besideBalance } from './waysPaid';
 
 const messenger = 'common_pay_wx';
@@ -18,28 +19,24 @@ const channels: Record<string, keyof Texts<'code'>> = {
   IPAY_APP_ALIPAY: alipay,
 };
 
-const priorityCoupon = 4;
-
 /**
  * What a cancelled order gives back, and where to: "￥16.00退回微信支付". `payment` is what was to be
  * paid for the whole order. Empty if nothing was paid.
  */
 export function givenBack(order: OrderRecord, payment: Amount = order.payment): string[] {
-  const { packagePayment: paid, trade_type = '', pickup_no, shop, currency_type } = order;
-  const { coupon_fee, activity } = order;
+  const { packagePayment: paid, trade_type = '', pickup_no, coupon_fee, activity } = order;
   const texts = LangStore.getLang('', 'code');
   const back = (amount: Amount, place: string | undefined) =>
     Number(amount) > 0
       ? [
           LangStore.template(place ? orderTexts.goesBackTo : orderTexts.goesBack, {
-            money: money(amount, shop?.currency ?? currency_type, 'cents'),
+            money: money(amount, currencyOf(order), 'cents'),
             place,
           }),
         ]
       : [];
   const channel = channels[trade_type];
-  const hasCoupon =
-    Number(coupon_fee) > 0 || activity.some(({ type_num }) => type_num === priorityCoupon);
+  const hasCoupon = Number(coupon_fee) > 0 || activity.some(isPriority);
   return [
     // Orders get their number once they are paid. Until then, only the balance has paid a share.
     ...(pickup_no ? back(besideBalance(payment, order), channel && texts[channel]) : []),

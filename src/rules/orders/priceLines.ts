@@ -18,8 +18,8 @@ export interface PriceLine {
   price: string;
 }
 
-/** Activity that moves an order up in the queue. It has no amount. */
-const priority = 4;
+/** Whether an activity moves the order up in the queue. It has no amount. */
+export const isPriority = ({ type_num }: OrderActivity) => type_num === 4;
 
 export function lineWriter(currency: Currency, form: AmountForm) {
   const line = (name: string | undefined, amount: unknown, sign = ''): PriceLine => ({
@@ -30,13 +30,10 @@ export function lineWriter(currency: Currency, form: AmountForm) {
     line,
     lineIfAny: (name: string | undefined, amount: unknown, sign?: string) =>
       Number(amount) > 0 ? [line(name, amount, sign)] : [],
-    activityLine: (
-      { coupon_name, type_num, discount_fee }: OrderActivity,
-      priorityText?: string,
-    ): PriceLine =>
-      type_num === priority
-        ? { name: coupon_name, price: priorityText ?? '' }
-        : line(coupon_name, discount_fee ?? 0, '-'),
+    activityLine: (activity: OrderActivity, priorityText = ''): PriceLine =>
+      isPriority(activity)
+        ? { name: activity.coupon_name, price: priorityText }
+        : line(activity.coupon_name, activity.discount_fee ?? 0, '-'),
   };
 }
 

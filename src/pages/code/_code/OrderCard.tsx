@@ -108,8 +108,7 @@ export const OrderCard = observer(({ record, type, wait, owner }: Props) => {
       <OrderCardHeader
         record={record}
         // The panel of a ready order has its state in large letters.
-        state={panel && isReady(record) ? undefined : status}
-        isReady={isReady(record)}
+        state={panel && isReady(record) ? { refund: status?.refund } : status}
         isToPay={state?.statusType === 'WAIT_BUYER_PAY'}
         onCountDownFinish={owner.onCountDownFinish}
         onPress={open}

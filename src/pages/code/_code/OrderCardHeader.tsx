@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
-import { createStyles, textScale, u } from '#/framework/units';
+import { createStyles, hasLargeText, textScale, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
@@ -29,13 +29,12 @@ function OrderCountDown({ record, onCountDownFinish }: CountDownProps) {
 interface Props extends CountDownProps {
   /** Undefined if the app doesn't know the order's state, or shows it elsewhere. */
   state?: CardStatus;
-  isReady: boolean;
   isToPay: boolean;
   onPress: () => void;
 }
 
 export const OrderCardHeader = observer((props: Props) => {
-  const { record, state = {}, isReady, isToPay, onCountDownFinish, onPress } = props;
+  const { record, state = {}, isToPay, onCountDownFinish, onPress } = props;
   const { orderType, shop, spell_unique_id, is_takeaway, created_at, status } = record;
   const { christmasCupStickersIco: sticker } = record;
   const texts = useLang('code');
@@ -56,13 +55,11 @@ export const OrderCardHeader = observer((props: Props) => {
         </View>
         <Text style={styles.time}>{orderTime(created_at)}</Text>
       </View>
-      {!!sticker && <PlainImage uri={sticker} style={styles.sticker} />}
+      {!!sticker && !hasLargeText() && <PlainImage uri={sticker} style={styles.sticker} />}
       <View style={styles.end}>
         {isToPay && <OrderCountDown record={record} onCountDownFinish={onCountDownFinish} />}
         <View style={styles.state}>
-          <Text style={[styles.status, isOver && styles.over, isReady && styles.ready]}>
-            {(state.status ?? refund)?.()}
-          </Text>
+          <Text style={[styles.status, isOver && styles.over]}>{(state.status ?? refund)?.()}</Text>
           {state.status && refund && <Text style={styles.refund}>{refund()}</Text>}
         </View>
         <Icon src="/img/code/list/ic_arrow_right_grey.png" style={styles.arrow} />
@@ -109,13 +106,6 @@ const styles = createStyles({
   end: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center' },
   state: { flexShrink: 1, alignItems: 'flex-end', gap: 3 },
   status: { ...type.label, color: colors.link },
-  ready: {
-    ...type.heading,
-    paddingHorizontal: 8,
-    borderRadius: 6,
-    backgroundColor: colors.gold,
-    overflow: 'hidden',
-  },
   refund: { ...type.note, textAlign: 'right' },
   over: { fontWeight: '400', color: colors.quiet },
   arrow: { width: 14, height: 14 },

@@ -72,9 +72,12 @@ const Carrier = observer(({ record, orderStateVO }: Pick<Props, 'record' | 'orde
 const carrierOf = ({ delivery }: OrderRecord, { list }: OrderStateVO) =>
   list?.title ? list.title() : delivery?.delivery_name;
 
-/** Only drinks have a panel, and only while there is news about their pickup or delivery. */
+/**
+ * Drinks have a panel while there is news about their pickup or delivery. If they were ordered
+ * together with goods, they only have one once they are ready.
+ */
 export const hasPanel = (record: OrderRecord, state: OrderStateVO) =>
-  (record.orderType ?? 'O') === 'O' &&
+  ((record.orderType ?? 'O') === 'O' || isReady(record)) &&
   !!state.list?.tip?.() &&
   (!record.is_takeaway || !!carrierOf(record, state));
 

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { tell } from '#/adapter/feedback';
 import { setClipboardData } from '#/adapter/systemUtil';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { useLang } from '#/store/context';
 import { orderButton } from '#/store/orderConstants';
@@ -23,7 +22,6 @@ export const CopyButton = observer(({ text, told }: Props) => {
   return (
     <OrderButton
       {...orderButton.copy}
-      color={colors.text}
       style={styles.button}
       onClick={() => void copy(text, told ?? take_toast_order_copy)}
     />

@@ -7,7 +7,6 @@ import { Button } from '#/kit/Button';
 
 interface Props {
   name?: string | (() => string | undefined);
-  color?: string;
   /** Fills the button, so that it stands out from the others. */
   isMain?: boolean;
   /** "contact" opens the customer service chat and calls `onClick` once it is open. */
@@ -17,14 +16,13 @@ interface Props {
 }
 
 export const OrderButton = observer((props: Props) => {
-  const { name, color = colors.text, isMain = false, style } = props;
-  const { openType, onClick } = props;
+  const { name, isMain = false, openType, style, onClick } = props;
   const button = (
     <Button
       kind={isMain ? 'main' : 'second'}
       size="small"
       text={typeof name === 'function' ? name() : name}
-      color={isMain ? undefined : color}
+      color={isMain ? undefined : colors.text}
       style={[!isMain && styles.second, style]}
       onPress={() => onClick?.()}
     />

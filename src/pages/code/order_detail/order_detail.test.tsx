@@ -202,7 +202,7 @@ test.each(['PARTIAL_REFUND', 'NO_REFUND', 'CANCEL', null])(
     await showPage(tab, 'zh-CN');
     expect(screen.getAllByText('可取餐')).toHaveLength(2);
     expect(screen.getAllByRole('button', { name: '确认取餐' })).toHaveLength(2);
-    screen.getByText(no.slice(-4));
+    expect(screen.getAllByText(no.slice(-4))).toHaveLength(2);
     tab.dispose();
   },
 );

@@ -50,7 +50,7 @@ export const CupboardHint = observer(({ cupboard }: Pick<OrderRecord, 'cupboard'
 const styles = createStyles({
   place: { marginBottom: 20, alignItems: 'center', zIndex: 2 },
   bar: {
-    height: 32,
+    minHeight: 32,
     paddingHorizontal: 14,
     borderRadius: 21,
     flexDirection: 'row',
@@ -58,12 +58,20 @@ const styles = createStyles({
     backgroundColor: '#FCF6ED',
   },
   picture: { width: 56, height: 44 },
-  text: { ...type.note, maxWidth: 200, marginHorizontal: 6, lineHeight: 32, color: colors.link },
-  info: { width: 20, height: 32, alignItems: 'center', justifyContent: 'center' },
+  text: {
+    ...type.note,
+    flexShrink: 1,
+    alignSelf: 'center',
+    marginVertical: 4,
+    marginHorizontal: 6,
+    color: colors.link,
+  },
+  info: { width: 20, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
   infoIcon: { width: 16, height: 16 },
   bubble: {
     position: 'absolute',
-    top: 38,
+    top: '100%',
+    marginTop: 6,
     right: 20,
     maxWidth: 224,
     paddingHorizontal: 12,

@@ -210,6 +210,8 @@ describe('the rider', () => {
       [-1, 0],
       [0, 1],
       [0, -1],
+      [0.7, 0.7],
+      [-0.7, -0.7],
     ] as const) {
       const near = ride('DISPATCHED', metres);
       Object.assign(near.position.rider.result, {
@@ -221,10 +223,13 @@ describe('the rider', () => {
       const { zoom } = viewOf({ ...home, ...mapViewOf(view) });
       const points = (256 * 2 ** zoom) / 360;
       const x = Math.abs(rider.longitude - target.longitude) * points;
-      const y = (Math.abs(rider.latitude - target.latitude) * points) / Math.cos(0.3934);
+      const y = ((target.latitude - rider.latitude) * points) / Math.cos(0.3934);
       // Markers are up to 72 wide and 80 high, on a map of 375 by 420.
-      expect(x > u(65) || y > u(80)).toBe(true);
-      expect(Math.max(x, y)).toBeLessThan(u(230));
+      expect(x > u(65) || Math.abs(y) > u(80)).toBe(true);
+      expect(Math.max(x, Math.abs(y))).toBeLessThan(u(230));
+      // The home is 69 high, and the callout leaves it free.
+      const [bottom, top] = view.markers[0]?.callout?.isBelow ? [-60, -8] : [u(80), u(80) + 60];
+      expect(y > top || y + u(69) < bottom).toBe(true);
       expect(isFramedBy(view, view)).toBe(true);
     }
   });

@@ -111,7 +111,7 @@ function targetMarker({ order: { shop, delivery } }: Ride): ShopMarker | undefin
 
 /** An area of the map with the rider and the destination. */
 export interface Frame {
-  /** The two places; empty unless both are known. */
+  /** Places of the rider and the destination; empty unless both are known. */
   includes: Position[];
   zoom: number;
 }
@@ -149,6 +149,9 @@ function besideTarget(rider: ShopMarker, target: ShopMarker): ShopMarker {
   };
 }
 
+/** The callout leaves the destination free: it opens on the other side of the rider. */
+const opensBelow = (rider: Position, target: Position) => rider.latitude < target.latitude;
+
 export function rideView(ride: Ride): RideView {
   const markers = [riderMarker(ride), targetMarker(ride)].flatMap((marker) =>
     marker?.latitude && marker.longitude ? marker : [],
@@ -156,14 +159,18 @@ export function rideView(ride: Ride): RideView {
   const [found, target] = markers;
   if (!found || !target) return { markers, includes: [], zoom: usualZoom };
   const rider = besideTarget(found, target);
+  if (rider.callout) {
+    rider.callout = { ...rider.callout, isBelow: opensBelow(rider, target) };
+  }
   const includes = [rider, target].map(placeOf);
   return { markers: [rider, target], includes, zoom: zoomFor(rider, target) };
 }
 
 /** What the map needs to show a frame. `shift` moves it north, in degrees. */
 export function mapViewOf({ includes, zoom }: Frame, shift = 0) {
-  // Markers stand on their places, so that the middle of what they cover is further up.
-  const rise = u(50) * degreesPerPoint(zoom);
+  const [rider, target] = includes;
+  // Markers stand on their places. Unless the callout is below, what they cover reaches further up.
+  const rise = u(rider && target && opensBelow(rider, target) ? 5 : 50) * degreesPerPoint(zoom);
   const includePoints = includes.map(({ latitude, longitude }) => ({
     latitude: latitude + rise * Math.cos(radians(latitude)) + shift,
     longitude,
@@ -178,8 +185,10 @@ export function isFramedBy({ includes: [one, other], zoom }: Frame, view: RideVi
   if (!one || !other || !view.includes.length) return !one && !view.includes.length;
   const reach = u(125) * degreesPerPoint(zoom);
   const isNear = (place: number, a: number, b: number) => Math.abs(place - (a + b) / 2) < reach;
+  const [rider = one, target = other] = view.includes;
   return (
     view.zoom <= zoom &&
+    opensBelow(rider, target) === opensBelow(one, other) &&
     view.includes.every(
       ({ latitude, longitude }) =>
         isNear(latitude, one.latitude, other.latitude) &&
