@@ -48,7 +48,7 @@ function fitting(labels: string[]) {
     [...label].reduce((sum, letter) => sum + (letter >= '\u2e80' ? 1 : 0.48), 0);
   const longest = Math.max(...labels.map(width));
   const size = Math.min(13, Math.max(10, 40 / longest));
-  return { size, cell: Math.max(leastCell, longest * size + 7.5) };
+  return { size, cell: Math.max(leastCell, longest * size + 12) };
 }
 
 /** A switch between a few labels. A tap on the current label chooses the next one. */
