@@ -1,9 +1,16 @@
 import { openApp, permissionsOf } from './app';
 
 test('a newcomer accepts the agreements, and a banner leads to its page', async () => {
-  const { page, errors } = await openApp('/', { fresh: true });
+  const { page, errors } = await openApp('/', { fresh: true, height: 200 });
   const agree = page.getByRole('button', { name: '同意', exact: true });
   await agree.waitFor();
+  // The dialog is longer than the window, as with very large texts.
+  const top = async () => (await page.getByRole('heading').last().boundingBox())?.y ?? -1;
+  expect(await top()).toBeGreaterThan(0);
+  await page.mouse.move(180, 100);
+  await page.mouse.wheel(0, 1000);
+  while ((await top()) > 0) await page.waitForTimeout(50);
+  await page.setViewportSize({ width: 375, height: 812 });
   expect(await page.getByRole('tab').count()).toBe(0);
   expect(await permissionsOf(page)).toEqual({});
   await agree.click();

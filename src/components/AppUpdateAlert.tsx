@@ -126,7 +126,7 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
           )}
           <Icon src="/img/common/ic_app_update_land.png" style={styles.land} />
           <Text style={styles.title}>{data.version?.title}</Text>
-          <ScrollView style={styles.news} contentContainerStyle={styles.points}>
+          <ScrollView nestedScrollEnabled style={styles.news} contentContainerStyle={styles.points}>
             {(data.version?.description ?? '').split('\n').map((line, index) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: two points may read the same
               <View key={index} style={styles.point}>

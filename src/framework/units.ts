@@ -1,11 +1,11 @@
-import { PixelRatio, StyleSheet } from 'react-native';
-import { windowWidth } from '#/platform/windowWidth';
+import { StyleSheet } from 'react-native';
+import { fontScale, windowWidth } from '#/platform/windowWidth';
 
 /** Converts a length of the design, which is 375 wide, to points of this window. */
 export const u = (length: number) => (length * windowWidth()) / 375;
 
 /** The phone's text size as a factor, at least 1. Fixed heights of texts have to be multiplied by it. */
-export const textScale = () => Math.max(1, PixelRatio.getFontScale());
+export const textScale = () => Math.max(1, fontScale());
 
 /** Whether texts are so large that what usually shares a line needs one of its own. */
 export const hasLargeText = () => textScale() >= 1.3;

@@ -4,6 +4,7 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { PageModal } from '#/framework/PageModal';
 import { createStyles, hasLargeText } from '#/framework/units';
+import { DialogRoom } from '#/platform/DialogRoom';
 import { useSeenTaps } from '#/platform/doubleTap';
 import type { LayerProps } from '#/platform/layerProps';
 import { Tappable } from '#/platform/Tappable';
@@ -30,7 +31,7 @@ export const Box = observer((props: Props) => {
   useEffect(() => UiFeedback.hideToast(), []);
   return (
     <PageModal name={name} role={role} onClose={onClose}>
-      <View style={styles.layer}>
+      <DialogRoom>
         {closesBeside ? (
           <Pressable aria-hidden tabIndex={-1} style={StyleSheet.absoluteFill} onPress={close} />
         ) : null}
@@ -40,7 +41,7 @@ export const Box = observer((props: Props) => {
             <Icon src="/img/code/detail/ic_modal_close2.png" style={styles.crossIcon} />
           </Tappable>
         ) : null}
-      </View>
+      </DialogRoom>
     </PageModal>
   );
 });
@@ -67,12 +68,6 @@ export const DialogButtons = ({ choices }: { choices: readonly DialogChoice[] })
 );
 
 const styles = createStyles({
-  layer: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
-  },
   cross: { padding: 11 },
   crossIcon: { width: 40, height: 40 },
   card: { width: 295, padding: 20, borderRadius: 16, backgroundColor: '#fff' },

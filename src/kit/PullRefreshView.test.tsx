@@ -30,8 +30,12 @@ test.each([
   expect(head()).toHaveTextContent(taken ? 'done' : 'pull');
 });
 
-test('content that is too long for its place scrolls, and leaves pulling to the phone', () => {
-  const refresh = jest.fn();
+test('content that is too long for its place scrolls, and leaves pulling to the phone', async () => {
+  let answer = () => {};
+  const refresh = () =>
+    new Promise<void>((resolve) => {
+      answer = resolve;
+    });
   render(
     <PullRefreshView onRefreshing={refresh}>
       <Text>content</Text>
@@ -44,6 +48,9 @@ test('content that is too long for its place scrolls, and leaves pulling to the 
   fireEvent(list, 'contentSizeChange', 375, 900);
   expect(list.props.scrollEnabled).toBe(true);
   expect(drag(screen.getByText('content'), 0, 330)).toBe(false);
-  list.props.refreshControl.props.onRefresh();
-  expect(refresh).toHaveBeenCalledTimes(1);
+  const control = () => list.props.refreshControl.props;
+  act(() => void control().onRefresh());
+  expect(control().refreshing).toBe(true);
+  await act(async () => answer());
+  expect(control().refreshing).toBe(false);
 });

@@ -31,7 +31,8 @@ interface Props {
   maxPullHeight?: number;
   /** Milliseconds until the content moves back. */
   defaultRefreshingTime?: number;
-  onRefreshing?: () => void;
+  /** Where the phone itself draws the pull, its indicator stays until the promise settles. */
+  onRefreshing?: () => unknown;
   children?: ReactNode;
 }
 
@@ -84,6 +85,12 @@ export function PullRefreshView({
   const { top } = useSafeAreaInsets();
   /** Phones don't pass on the drags of a list that scrolls, but it can refresh by itself. */
   const isPulledByPhone = scrolls && !isWeb;
+  const [isAwaited, setIsAwaited] = useState(false);
+  const refreshByPhone = async () => {
+    setIsAwaited(true);
+    await onRefreshing?.();
+    setIsAwaited(false);
+  };
 
   const latest = useRef(goBack);
   latest.current = goBack;
@@ -138,7 +145,7 @@ export function PullRefreshView({
           contentContainerStyle={styles.content}
           refreshControl={
             isWeb ? undefined : (
-              <RefreshControl enabled={scrolls} refreshing={false} onRefresh={onRefreshing} />
+              <RefreshControl enabled={scrolls} refreshing={isAwaited} onRefresh={refreshByPhone} />
             )
           }
           scrollEventThrottle={16}

@@ -12,7 +12,7 @@ interface Props {
   onClickItemAction?: (index: number) => void;
 }
 
-const cell = 47.5;
+const leastCell = 47.5;
 const height = 30;
 /** Space around the marker. */
 const edge = 2;
@@ -42,11 +42,13 @@ function useThrottled(act: (index: number) => void) {
   };
 }
 
-/** The font size at which the longest label fits the marker. */
+/** The font size at which the longest label fits its cell, and the cell, which widens for long ones. */
 function fitting(labels: string[]) {
   const width = (label: string) =>
     [...label].reduce((sum, letter) => sum + (letter >= '\u2e80' ? 1 : 0.48), 0);
-  return Math.min(13, 40 / Math.max(...labels.map(width)));
+  const longest = Math.max(...labels.map(width));
+  const size = Math.min(13, Math.max(10, 40 / longest));
+  return { size, cell: Math.max(leastCell, longest * size + 12) };
 }
 
 /** A switch between a few labels. A tap on the current label chooses the next one. */
@@ -54,7 +56,7 @@ export function ZvSwitch({ labels = [], currentIndex = 1, onClickItemAction }: P
   const tap = useThrottled((index) =>
     onClickItemAction?.(index === currentIndex ? (index + 1) % labels.length : index),
   );
-  const size = fitting(labels);
+  const { size, cell } = fitting(labels);
   const place = useRef(new Animated.Value(currentIndex)).current;
   useEffect(() => {
     Animated.timing(place, {

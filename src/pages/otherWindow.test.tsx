@@ -26,7 +26,7 @@ const looks = (drawn: Drawn | string = screen.toJSON()): string[] => {
 afterEach(() => resizeWindow(375));
 
 test.each(everyPage)(
-  '$path adapts to another window size without new requests',
+  '$path adapts to another window and text size without new requests',
   async ({ path, params }) => {
     resizeWindow(375);
     const page = await pageAt(path, { ...(await settle()), ...params });
@@ -48,6 +48,7 @@ test.each(everyPage)(
 
     const ask = jest.spyOn(globalThis, 'fetch');
     act(() => resizeWindow(500));
+    act(() => resizeWindow(500, 2));
     await pass(0);
     const calls = ask.mock.calls.map(([address]) => String(address));
     ask.mockRestore();

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { DialogRoom } from './DialogRoom';
 import { Layer } from './Layer';
 import { Tappable } from './Tappable';
 
@@ -23,7 +24,7 @@ export function Dialog({ title, content, buttons, input, onBack }: Props) {
   const row = buttons.length <= 2;
   return (
     <Layer role="alertdialog" name={title || content} onClose={onBack}>
-      <View style={styles.backdrop}>
+      <DialogRoom>
         <View style={styles.card}>
           <View style={styles.texts}>
             {!!title && <Text style={styles.title}>{title}</Text>}
@@ -59,7 +60,7 @@ export function Dialog({ title, content, buttons, input, onBack }: Props) {
             ))}
           </View>
         </View>
-      </View>
+      </DialogRoom>
     </Layer>
   );
 }
@@ -67,15 +68,8 @@ export function Dialog({ title, content, buttons, input, onBack }: Props) {
 const hairline = { borderColor: '#ECEAE7' };
 
 const styles = StyleSheet.create({
-  backdrop: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    padding: 40,
-    backgroundColor: 'rgba(0, 0, 0, 0.45)',
-  },
   card: {
-    width: '100%',
+    width: '80%',
     maxWidth: 300,
     borderRadius: 14,
     overflow: 'hidden',

@@ -7,11 +7,26 @@ import { leastWidth } from './leastWidth';
  */
 export const mostWidth = 540;
 
-const measure = () => Math.min(Math.max(Dimensions.get('window').width, leastWidth()), mostWidth);
+const measure = () => {
+  const { width, fontScale } = Dimensions.get('window');
+  return { width: Math.min(Math.max(width, leastWidth()), mostWidth), fontScale };
+};
 
-const width = observable.box(measure());
+/**
+ * Both are one value: all observers that read a style render again when the customer changes the
+ * phone's text size, because what they contain may depend on it.
+ */
+const measures = observable.box(measure(), { deep: false });
 
-Dimensions.addEventListener('change', () => runInAction(() => width.set(measure())));
+Dimensions.addEventListener('change', () => {
+  const [before, now] = [measures.get(), measure()];
+  // Turning a phone or opening its keyboard may change neither.
+  if (now.width === before.width && now.fontScale === before.fontScale) return;
+  runInAction(() => measures.set(now));
+});
 
 /** Width of pages in points. Observers render again when the window changes. */
-export const windowWidth = () => width.get();
+export const windowWidth = () => measures.get().width;
+
+/** The phone's text size as a factor. */
+export const fontScale = () => measures.get().fontScale;

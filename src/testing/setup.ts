@@ -86,8 +86,8 @@ export function loseAnswerOf(path: string, times = 1) {
   };
 }
 
-/** Changes the window's width, as when a phone is unfolded or a tablet is turned. */
-export function resizeWindow(width: number) {
+/** Changes the window's width, as when a phone is unfolded or a tablet is turned, or its text size. */
+export function resizeWindow(width: number, fontScale = 1) {
   const [window, screen] = [Dimensions.get('window'), Dimensions.get('screen')];
-  Dimensions.set({ window: { ...window, width }, screen });
+  Dimensions.set({ window: { ...window, width, fontScale }, screen });
 }

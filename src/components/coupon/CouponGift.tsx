@@ -42,7 +42,7 @@ export const CouponGift = observer((props: Props) => {
           <Icon src="/img/common/icon-close.png" style={styles.cross} />
         </Tappable>
       </View>
-      <ScrollView style={styles.coupons} contentContainerStyle={styles.list}>
+      <ScrollView nestedScrollEnabled style={styles.coupons} contentContainerStyle={styles.list}>
         {Array.from({ length: count }, (_, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
           <View key={index}>

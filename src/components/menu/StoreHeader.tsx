@@ -29,7 +29,8 @@ interface Props {
   /** The link that opened the menu asked for delivery (1) or pickup (2). */
   initTakeawayStatus?: number;
   /**
-   * Shown beside the name, and shrinks to what the name leaves. Large texts leave no room for it.
+   * Shown beside the name, and shrinks to what the name leaves. Large texts and addresses leave no
+   * room for it.
    */
   tag?: ReactNode;
 }
@@ -61,7 +62,6 @@ export const StoreHeader = observer((props: Props) => {
   const { isParty = false, isShowSearch, handleToggleSearch } = props;
   const { initTakeawayStatus = 0 } = props;
   const isLarge = hasLargeText();
-  const tag = isLarge ? null : props.tag;
   const { user, shoppingBagStore: store } = useStores();
   const texts = useLang('index');
   const { index_self_pick, index_takeaway } = texts;
@@ -69,6 +69,7 @@ export const StoreHeader = observer((props: Props) => {
   const star = useStoreStar();
 
   const { shop, takeoutAddress, isShowShopDetailInfo: isOpen } = store;
+  const tag = isLarge || takeoutAddress ? null : props.tag;
   const party = isParty ? user.partyOrder : null;
   const address = way === delivery ? takeoutAddress : null;
   const shownAddress = isParty ? null : address;

@@ -268,7 +268,7 @@ export default class HomePage extends Page {
             refreshImg={logo}
             finishImg={logo}
             defaultRefreshingTime={0}
-            onRefreshing={() => void this.refresh()}
+            onRefreshing={() => this.refresh()}
           >
             <View style={styles.banners}>
               <HomeBannerSwiper

@@ -240,7 +240,11 @@ const Upgrade = observer(({ type, data, isNew, onClose, onOpen }: UpgradeProps) 
       </View>
       {type === 'vy_up' && <Rise {...levels} isMarked />}
       {type === 'star_up' && <Rise {...stars} />}
-      <ScrollView style={styles.content} contentContainerStyle={styles.contentInside}>
+      <ScrollView
+        nestedScrollEnabled
+        style={styles.content}
+        contentContainerStyle={styles.contentInside}
+      >
         {type === 'vy_star_up' && (
           <>
             <View style={[styles.row, starGround(data.star_level)]}>
@@ -302,7 +306,7 @@ export const OrderMemberReminder = observer(({ data, userInfo, handleCloseRemind
 });
 
 const styles = createStyles({
-  box: { width: 272, maxHeight: '90%', padding: 0 },
+  box: { width: 272, padding: 0 },
   plain: { paddingTop: 24, paddingHorizontal: 20, gap: 10 },
   hello: { ...type.text, textAlign: 'center' },
   title: { ...type.item, marginBottom: 6, textAlign: 'center' },
@@ -334,7 +338,7 @@ const styles = createStyles({
   newLevel: { color: colors.link },
   towards: { width: 13.5, height: 9.5, marginHorizontal: 20 },
   up: { width: 10, height: 12, marginLeft: 4 },
-  content: { flexGrow: 0, flexShrink: 1, maxHeight: 271 },
+  content: { flexGrow: 0, maxHeight: 271 },
   contentInside: { paddingTop: 14, paddingHorizontal: 20, gap: 10 },
   heading: type.label,
   coupon: {

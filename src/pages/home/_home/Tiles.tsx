@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { getSrc } from '#/adapter/imageUtil';
 import type { HomeModule } from '#/api/records/home';
 import { colors } from '#/config/colors';
-import { createStyles, textScale } from '#/framework/units';
+import { createStyles, hasLargeText } from '#/framework/units';
 import { type } from '#/kit/type';
 import { clausesText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
@@ -20,9 +20,6 @@ export interface TileProps {
   obstacle?: string;
   onPress: () => void;
 }
-
-/** With large texts, each tile has a line of its own. */
-const isLarge = () => textScale() >= 1.3;
 
 const pictureOf = ({ module, image }: TileProps) => getSrc(module?.imageUrl || image, -1);
 const titleOf = ({ module, title = '' }: TileProps) => module?.title || title.toUpperCase();
@@ -101,7 +98,7 @@ interface EntryCardProps {
 /** The ways to order drinks. */
 export const EntryCard = ({ pickup, delivery, groupOrder }: EntryCardProps) => (
   <View style={styles.card}>
-    {isLarge() ? (
+    {hasLargeText() ? (
       <>
         <EntryRow {...pickup} />
         <View style={styles.line} />
@@ -144,7 +141,7 @@ function BusinessTile({ isWide, ...props }: TileProps & { isWide: boolean }) {
 export function BusinessTiles({ tiles }: { tiles: TileProps[] }) {
   const open = tiles.filter(({ obstacle }) => !obstacle);
   const closed = tiles.filter(({ obstacle }) => obstacle);
-  const isWide = isLarge() || open.length === 1;
+  const isWide = hasLargeText() || open.length === 1;
   return (
     <>
       {open.length > 0 && (
@@ -162,7 +159,7 @@ export function BusinessTiles({ tiles }: { tiles: TileProps[] }) {
               <Tappable
                 key={tile.name}
                 {...tapOf(tile)}
-                style={[styles.other, isLarge() && styles.largeOther]}
+                style={[styles.other, hasLargeText() && styles.largeOther]}
               >
                 <Text style={styles.otherTitle}>{titleOf(tile)}</Text>
                 <TilePicture tile={tile} style={styles.otherPicture} />
@@ -181,7 +178,13 @@ const styles = createStyles({
   faded: { opacity: 0.4 },
   closed: { color: colors.quiet },
 
-  card: { flexGrow: 1, width: '100%', borderRadius: 14, backgroundColor: '#fff' },
+  card: {
+    flexGrow: 1,
+    width: '100%',
+    justifyContent: 'space-evenly',
+    borderRadius: 14,
+    backgroundColor: '#fff',
+  },
   entries: { flexGrow: 1, flexDirection: 'row' },
   divider: { width: 1, height: '56%', alignSelf: 'center', backgroundColor: '#F0EDEA' },
   line: { height: 1, marginHorizontal: 16, backgroundColor: '#F0EDEA' },

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, Text } from 'react-native';
+import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
@@ -40,7 +40,7 @@ export const Diagnostics = observer(({ facts, close }: { facts: Facts; close: ()
   const { id } = useStores().user.userInfo;
   return (
     <Box name="Diagnostics" style={styles.card} onClose={close}>
-      <ScrollView contentContainerStyle={styles.lines}>
+      <View style={styles.lines}>
         {lines.map(([label, fact]) => (
           <Text key={fact} style={styles.line} allowFontScaling={false} selectable>
             {`${label}${facts[fact]}`}
@@ -49,19 +49,14 @@ export const Diagnostics = observer(({ facts, close }: { facts: Facts; close: ()
         <Text style={styles.line} allowFontScaling={false} selectable>
           {`User Id：${id || ''}`}
         </Text>
-      </ScrollView>
+      </View>
       <Button kind="quiet" text="Close" onPress={close} />
     </Box>
   );
 });
 
 const styles = createStyles({
-  card: {
-    width: '80%',
-    maxHeight: '86%',
-    padding: 0,
-    overflow: 'hidden',
-  },
+  card: { width: '80%', padding: 0 },
   lines: { paddingHorizontal: 20, paddingVertical: 18 },
   line: type.text,
 });

@@ -48,7 +48,7 @@ export const ListModal = observer((props: Props) => {
         {title}
       </Text>
       {isFar && <Text style={styles.subtitle}>{checkoutTexts.adjustOrder}</Text>}
-      <ScrollView style={styles.box}>
+      <ScrollView nestedScrollEnabled style={styles.box}>
         {!isFar && <Text style={styles.heading}>{checkoutTexts.overLimit}</Text>}
         {list.map((item, index) => (
           <View key={item.uniqueId} style={[styles.item, index > 0 && styles.line]}>
@@ -92,12 +92,11 @@ const Limit = observer(({ item }: { item: Item }) => {
 });
 
 const styles = createStyles({
-  card: { width: 320, maxHeight: '80%' },
+  card: { width: 320 },
   title: { ...type.heading, textAlign: 'center' },
   subtitle: { ...type.text, marginTop: 4, textAlign: 'center' },
   box: {
     flexGrow: 0,
-    flexShrink: 1,
     maxHeight: 300,
     marginTop: 16,
     marginBottom: 12,
