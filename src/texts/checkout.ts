@@ -266,11 +266,17 @@ export const checkoutTexts = ownTexts({
     'en-US': 'Only four lines fit on the sticker',
     'ja-JP': 'ステッカーに入るのは4行までです',
   },
-  couponDropped: {
+  couponBack: {
     'zh-CN': '订单有变化，优惠券已放回',
     'zh-HK': '訂單有變，優惠券已放回',
     'en-US': 'Your order has changed, so your coupon was put back',
     'ja-JP': 'ご注文内容が変わったため、クーポンの選択を解除しました',
+  },
+  couponDropped: {
+    'zh-CN': '所选优惠券已不适用于此订单',
+    'zh-HK': '所選優惠券已不適用於此訂單',
+    'en-US': 'The coupon you chose no longer applies to this order',
+    'ja-JP': '選択中のクーポンは、このご注文に使えなくなりました',
   },
   payUnknown: {
     'zh-CN': '还没有收到付款结果，请在订单中查看',

@@ -35,9 +35,11 @@ export default class OrderCouponPage extends Page {
   private readonly handed = handedOver();
   private readonly order = this.handed.order;
 
-  readonly usable = this.answerTo(async () =>
-    this.order ? getOrderUsableCoupon({ ...this.order, is_usable: 1 }) : none,
-  );
+  readonly usable = this.answerTo(async () => {
+    if (!this.order) return none;
+    const { data, ...answer } = await getOrderUsableCoupon({ ...this.order, is_usable: 1 });
+    return { ...answer, data: data && [...data].sort((a, b) => this.rank(a) - this.rank(b)) };
+  });
   readonly unusable = this.answerTo(async () =>
     this.order ? getOrderUnusableCoupon({ ...this.order, is_usable: 0 }) : none,
   );
@@ -60,6 +62,12 @@ export default class OrderCouponPage extends Page {
     void this.unusable.load();
     return this.usable.load();
   };
+
+  /** The chosen coupons come first, then those that can be combined with them. */
+  private rank(coupon: OrderCoupon) {
+    if (this.selected.some((one) => isSame(one, coupon))) return 0;
+    return hasConflict(coupon, this.selected) ? 2 : 1;
+  }
 
   @action private tap = (coupon: OrderCoupon) => {
     if (hasConflict(coupon, this.selected)) return tell(this.texts('coupon').coupon_rule_46);

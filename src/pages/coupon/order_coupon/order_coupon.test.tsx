@@ -102,17 +102,26 @@ test('a coupon bars others by an empty list, but not by null, and shows its hour
   expect(results.map(names)).toEqual([['Bars none', 'Alone']]);
 });
 
-test('chosen coupons come first, with what they save; the refusal of all others stands there once', async () => {
-  await open();
+test('chosen coupons come first, and none moves while the customer chooses; one refusal explains all', async () => {
   const refusal = "Can't be combined with your other choices";
+  const places = () => page.usable.data?.map(({ id }) => id);
+  await open();
+  const before = places();
   expect(screen.queryByText(refusal)).toBeNull();
   await press(card(/Free delivery/));
   await press(card(/Welcome/));
-  const chosen = screen.getAllByRole('checkbox', { checked: true });
-  expect(screen.getAllByRole('checkbox').slice(0, 2)).toEqual(chosen);
+  expect(places()).toEqual(before);
   expect(screen.getAllByText('Takes ￥5 off this order')).toHaveLength(2);
   expect(screen.getAllByRole('checkbox', { disabled: true }).length).toBeGreaterThan(1);
   expect(screen.getAllByText(refusal)).toHaveLength(1);
+
+  passed.selectedOrderCoupons = [...page.selected];
+  page.dispose();
+  screen.unmount();
+  await open();
+  const cards = screen.getAllByRole('checkbox');
+  expect(cards.slice(0, 2)).toEqual(screen.getAllByRole('checkbox', { checked: true }));
+  expect(cards.at(-1)).toBeDisabled();
 });
 
 test('coupons say what the order would cost more, alone or with those already chosen', async () => {

@@ -116,7 +116,6 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     const onLogin = (isMember: boolean) => {
       if (!isMember || !this.hasOpened) return;
       this.tea.checkCoupons();
-      void this.means.getZolveaWallet();
       this.renew();
     };
     this.listen({ remove: reaction(() => this.user.isMember, onLogin) });

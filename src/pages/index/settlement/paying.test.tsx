@@ -2,6 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { getOrderUsableCoupon } from '#/api/member';
+import type { OrderCoupon } from '#/api/records/coupon';
 import { getClosetStore, getProductDetail, getStoreMenu } from '#/api/shop';
 import { AppRoot } from '#/app/AppRoot';
 import { eventNames, localStorageKeys as keys } from '#/config/names';
@@ -565,6 +566,27 @@ test('a gift card used elsewhere is confirmed with its new amount; the question 
   await pay();
   await press('确认支付');
   expect(orders()).toEqual(['paid']);
+});
+
+test('the row of the gift card follows another window, and goes when coupons cover the order', async () => {
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.gift = 6000;
+  await openCheckout();
+  await press(/^Tessivo礼品卡/, 'checkbox');
+  wallet.gift = 500;
+  await press(/^备注/);
+  await act(() => navigateBack());
+  await act(settled);
+  screen.getByText('-￥5');
+  const free = { id: 1, name: '赠饮券', discount: 22 } as OrderCoupon;
+  await press(/^优惠券/);
+  await act(async () => {
+    emit(eventNames.selectOrderCoupon, [free]);
+    await navigateBack();
+    await settled();
+  });
+  expect(screen.queryByRole('checkbox', { name: /^Tessivo礼品卡/ })).toBeNull();
+  screen.getByRole('button', { name: '支付方式：微信支付' });
 });
 
 test('a gift card can’t be used any more once another window adds goods to the drinks', async () => {

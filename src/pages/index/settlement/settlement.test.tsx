@@ -136,13 +136,14 @@ test('a checkout that is shown again after an hour updates the estimated time', 
   expect(screen.getByText(/ready at about 13:/)).toBeOnTheScreen();
 });
 
-test.each<[what: string, left: (coupon?: OrderCoupon) => object[]]>([
-  ['no longer fits', () => []],
+test.each<[what: string, message: RegExp, left: (coupon?: OrderCoupon) => object[]]>([
+  ['no longer fits', /no longer applies to this order/, () => []],
   [
     'takes off another amount now',
+    /your coupon was put back/,
     (coupon) => [{ ...coupon, discount: Number(coupon?.discount) - 1 }],
   ],
-])('a coupon that %s is dropped, and the customer is told', async (_, left) => {
+])('a coupon that %s is dropped, and the customer is told', async (_, message, left) => {
   await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
   await open();
   const [coupon] = await usable();
@@ -156,7 +157,7 @@ test.each<[what: string, left: (coupon?: OrderCoupon) => object[]]>([
   standIn().switches.answer({ path: couponsPath, data: left(coupon) });
   await run(() => page.tea.checkCoupons());
   expect(total()).toBe('￥48');
-  expect(screen.getByText(/your coupon was put back/)).toBeOnTheScreen();
+  expect(screen.getByText(message)).toBeOnTheScreen();
 });
 
 test.each<[what: string, item: TeaBagItem, isTold: boolean]>([

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useRef } from 'react';
 import { FlatList, Text, View } from 'react-native';
 import type { RoutePassParams } from '#/adapter/routePassParams';
 import type { OrderCoupon } from '#/api/records/coupon';
@@ -32,20 +31,20 @@ interface Props {
 const many = 4;
 
 /**
- * Coupons that the order can use: first the selected ones, then those that can be combined with
- * them, then the rest.
+ * Coupons that the order can use. They keep their places while the customer chooses, so that a
+ * second tap takes back the first.
  */
 export const OrderCouponUsableList = observer((props: Props) => {
   const { coupons, selected, prices, onTap, onCheckUsage, onConfirm } = props;
   const texts = useLang('coupon');
-  const list = useRef<FlatList>(null);
 
   const isSelected = (coupon: OrderCoupon) => selected.some((one) => isSame(one, coupon));
   const isExcluded = (coupon: OrderCoupon) => hasConflict(coupon, selected);
-  const chosen = coupons.filter(isSelected);
-  const others = coupons.filter((coupon) => !isSelected(coupon));
-  const excluded = others.filter(isExcluded);
-  const free = others.filter((coupon) => !isExcluded(coupon));
+  const excluded = coupons.filter((coupon) => !isSelected(coupon) && isExcluded(coupon));
+  const [first] = selected;
+  const place = coupons.findIndex((coupon) => !!first && isSame(first, coupon));
+  // Below the coupon that was tapped first, so that the reason doesn't move it.
+  const explained = excluded.find((coupon) => coupons.indexOf(coupon) > place) ?? excluded[0];
 
   const taken = couponsWithin(prices?.totalPrice ?? Number.POSITIVE_INFINITY, selected);
   const savingOf = (coupon: OrderCoupon) => {
@@ -57,17 +56,10 @@ export const OrderCouponUsableList = observer((props: Props) => {
   const extraOf = (coupon: OrderCoupon) =>
     prices ? couponExtra(prices, isSelected(coupon) ? selected : [...selected, coupon]) : 0;
 
-  const tap = (coupon: OrderCoupon) => {
-    onTap(coupon);
-    // The coupon moves to the others that are selected.
-    if (free.includes(coupon)) list.current?.scrollToOffset({ offset: 0 });
-  };
-
   return (
     <View style={styles.pane}>
       <FlatList
-        ref={list}
-        data={[...chosen, ...free, ...excluded]}
+        data={coupons}
         extraData={selected}
         keyExtractor={({ id }) => String(id)}
         ListHeaderComponent={<CouponRulesLink />}
@@ -77,16 +69,15 @@ export const OrderCouponUsableList = observer((props: Props) => {
           const extra = isOut ? 0 : extraOf(item);
           return (
             <View style={styles.row}>
-              {item === excluded[0] && <Text style={styles.group}>{texts.coupon_rule_47}</Text>}
               <CouponCard
                 coupon={item}
                 selected={isSelected(item)}
                 saving={savingOf(item)}
                 allDim={isOut}
-                onTapAction={() => tap(item)}
+                onTapAction={() => onTap(item)}
                 checkUsageAction={() => onCheckUsage(item)}
               />
-              {isOut && isSelected(item) && (
+              {isOut && (item === explained || isSelected(item)) && (
                 <Text style={styles.below}>{texts.coupon_rule_47}</Text>
               )}
               {extra > 0 && (
@@ -113,7 +104,6 @@ export const OrderCouponUsableList = observer((props: Props) => {
 const styles = createStyles({
   pane: { flex: 1 },
   row: { marginBottom: 12 },
-  group: { ...type.text, marginTop: 8, marginBottom: 12, marginHorizontal: 16 },
   below: { ...type.note, marginTop: 6, marginHorizontal: 16 },
   extra: { color: colors.red },
   foot: { flexDirection: 'row', alignItems: 'center', gap: 16 },

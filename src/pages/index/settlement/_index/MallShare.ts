@@ -205,9 +205,11 @@ export class MallShare {
       : selectedBagListCount);
     if (!isAllGone) this.freezeItems(false);
     if (!gone.length) {
-      tell(reasonOf(answer) ?? this.texts.common_reload_failed);
       // The server prices nothing with a coupon that was used elsewhere.
-      if (!isBusy(answer.code) && this.chosenCoupons.length) this.takeCoupons([]);
+      const dropsCoupons = !isBusy(answer.code) && this.chosenCoupons.length > 0;
+      const { common_reload_failed } = this.texts;
+      tell(reasonOf(answer) ?? (dropsCoupons ? checkoutTexts.couponDropped : common_reload_failed));
+      if (dropsCoupons) this.takeCoupons([]);
       return undefined;
     }
     const names = gone.map(({ name }) => name);
@@ -224,7 +226,7 @@ export class MallShare {
     const kept = this.chosenCoupons.filter(({ id }) =>
       applied.some(({ couponId }) => Number(couponId) === Number(id)),
     );
-    if (kept.length < this.chosenCoupons.length) tell(checkoutTexts.couponDropped);
+    if (kept.length < this.chosenCoupons.length) tell(checkoutTexts.couponDropped, 3000);
     this.chosenCoupons = kept;
     this.mallGoods = {
       ...this.mallGoods,
@@ -275,7 +277,7 @@ export class MallShare {
     const left = chosenCoupons.filter(({ id }) => usable.some((coupon) => coupon.id === id));
     if (left.length === chosenCoupons.length) return;
     this.takeCoupons(left);
-    tell(checkoutTexts.couponDropped);
+    tell(checkoutTexts.couponDropped, 3000);
   }
 
   takeCoupons(coupons: OrderCoupon[]) {

@@ -42,12 +42,13 @@ export class PayMeans {
     return !this.mall.items.length;
   }
 
+  /** There is none to choose if coupons already cover the order. */
   get mixPayInfoStatus() {
-    return this.isForDrinks ? this.balance : noBalance;
+    return this.isForDrinks && this.orderPayment > 0 ? this.balance : noBalance;
   }
 
   get selectWallet() {
-    return this.isForDrinks && this.isBalanceChosen && this.balance.useBlance > 0;
+    return this.isBalanceChosen && this.mixPayInfoStatus.useBlance > 0;
   }
 
   /** Total of the order before the balance is subtracted. */
@@ -76,9 +77,9 @@ export class PayMeans {
     });
   }
 
-  /** Loads the balance if that failed before. */
+  /** Another window may have spent or topped up the balance. */
   renew() {
-    if (this.balance === noBalance) void this.getZolveaWallet();
+    void this.getZolveaWallet(this.balance === noBalance);
   }
 
   /** Loads the bank cards that the customer has saved with the region's acquirer. */

@@ -172,7 +172,7 @@ export class TeaShare {
     const isPickedUp = mode !== TAKEOUT && this.mode !== TAKEOUT;
     this.packing.set(this.selectMode, this.bags.isSelectPackingFee);
     this.mode = mode;
-    if (this.zolveaCoupons.length) tell(checkoutTexts.couponDropped);
+    if (this.zolveaCoupons.length) tell(checkoutTexts.couponBack, 3000);
     this.zolveaCoupons = [];
     this.useZolveaCoupons = undefined;
     this.times.choose();
@@ -321,8 +321,11 @@ export class TeaShare {
   @action private takeUsable(usable: readonly OrderCoupon[], isKept = false) {
     this.useZolveaCoupons = usable.length;
     if (isKept || this.areUsable(usable)) return;
+    const isThere = this.zolveaCoupons.every((chosen) => usable.some(({ id }) => id === chosen.id));
     this.zolveaCoupons = [];
-    tell(checkoutTexts.couponDropped);
+    // Drinks that have left may have been ordered in another window, with the coupon.
+    if (!this.items.length) return;
+    tell(isThere ? checkoutTexts.couponBack : checkoutTexts.couponDropped, 3000);
   }
 
   /** Coupons replace every other offer: reduced sets and drinks go back to their list prices. */
