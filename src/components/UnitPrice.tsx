@@ -28,7 +28,7 @@ export const UnitPrice = observer(({ price, style, untaxed, children, ...props }
   const note =
     tax === bags.shownTax
       ? together(untaxed, bags.taxNote(unitPrice(price, 'inShop').paid))
-      : `(${menuTexts.includeTaxPrice})`;
+      : menuTexts.includeTaxPrice;
   return (
     <View style={styles.prices}>
       <Text style={[styles.price, style]}>{bags.money(paid)}</Text>

@@ -81,8 +81,10 @@ export const OrderActivityBar = observer((props: Props) => {
     // A group order counts the cups of all its members.
     if (isParty || !bag.isTotalKnown || bag.freeCupSaving <= 0) return '';
     const amount = bags.money(bag.freeCupSaving);
-    const tax = bags.isShowUnIncludeTaxPrice ? ` (${menuTexts.includeTaxPrice})` : '';
-    return LangStore.template(menuTexts.offAtCheckout, { amount }) + tax;
+    return clausesText(
+      LangStore.template(menuTexts.offAtCheckout, { amount }),
+      bags.isShowUnIncludeTaxPrice && menuTexts.includeTaxPrice,
+    );
   });
   const freeCupLine = freeCups && (
     <>

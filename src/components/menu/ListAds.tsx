@@ -78,6 +78,8 @@ export const ListAds = observer(({ ads, onProductPositioning }: Props) => {
   return (
     <View style={styles.ads}>
       <SwiperAdapter
+        // Other ads start with the first one.
+        key={ads.map(({ id }) => id).join()}
         width={u(size.width)}
         height={u(size.height)}
         circular

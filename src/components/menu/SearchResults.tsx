@@ -24,7 +24,7 @@ interface Props {
 export const SearchResults = observer(({ found, query, onPick }: Props) => {
   const { shoppingBagStore } = useStores();
   // Unlike the menu, the search shows Japanese prices with tax.
-  const taxNote = shoppingBagStore.isShowUnIncludeTaxPrice ? ` (${menuTexts.includeTaxPrice})` : '';
+  const taxNote = shoppingBagStore.isShowUnIncludeTaxPrice ? ` ${menuTexts.includeTaxPrice}` : '';
   const rowHeight = u(60);
   return (
     <FlatList

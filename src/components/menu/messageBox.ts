@@ -31,6 +31,8 @@ interface BoxOptions {
   cancelText?: string;
   confirm?: () => void;
   cancel?: () => void;
+  /** Runs if the dialog was closed without a button. */
+  close?: () => void;
 }
 
 interface BoxQuery {
@@ -117,7 +119,8 @@ export class MessageBoxService {
     return shop.is_support_premade ? PopupShopScene.BusySupportPreMade : PopupShopScene.Busy;
   }
 
-  showModel({ title, content, showCancel, confirmText, cancelText, confirm, cancel }: BoxOptions) {
+  showModel(options: BoxOptions) {
+    const { title, content, showCancel, confirmText, cancelText, confirm, cancel, close } = options;
     void UiFeedback.showModal({
       isAboutShop: true,
       title: title || commonTexts.messageBoxTitle,
@@ -127,6 +130,7 @@ export class MessageBoxService {
       cancelText,
       onConfirmPress: confirm,
       onCancelPress: cancel,
+      onClose: close,
     });
   }
 }

@@ -71,6 +71,14 @@ test.each<
   ['large texts, most of them below the picture', {}, { textScale: 1.3 }, 1, 1, 126],
   ['very large ones', wordy, { textScale: 2 }, 1, 3, 229],
   [
+    'a Japanese description can end a line within a phrase',
+    { description: '塩漬け桜といちご果肉、新鮮なミルク' },
+    { textScale: 2 },
+    1,
+    2,
+    195,
+  ],
+  [
     'a button that has no room beside a very large price',
     { ...set, price: '138.25+' },
     { textScale: 2 },

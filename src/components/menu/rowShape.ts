@@ -2,7 +2,7 @@ import type { ProductActivity } from '#/api/records/activity';
 import { colors } from '#/config/colors';
 import { together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
-import { wordsOf } from '#/lang/words';
+import { piecesOf, wordsOf } from '#/lang/words';
 import { taxNote } from '#/rules/bag/taxNote';
 import { pricesOf, type TaxIn, unitPrice } from '#/rules/bag/unitPrice';
 import type { MenuProductRow } from '#/rules/menu/menuData';
@@ -117,13 +117,19 @@ function widthOf(text: string, size: number) {
 }
 
 /** Number of lines that a text needs, at most 2, or 4 if the texts are large. */
-function linesIn(text: string, size: number, room: number, textScale: number) {
+function linesIn(
+  text: string,
+  size: number,
+  room: number,
+  textScale: number,
+  split: (text: string) => string[] = piecesOf,
+) {
   const width = (words: string) => textScale * widthOf(words, size);
   if (width(text) <= room) return 1;
   if (!isLargeText(textScale)) return 2;
   let lines = 1;
   let left = room;
-  for (const word of wordsOf(text)) {
+  for (const word of split(text)) {
     const needed = width(word.trimEnd());
     if (needed > left && left < room) {
       lines += 1;
@@ -176,8 +182,9 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const isLarge = isLargeText(textScale);
   const { name: nameWidth, words: width } = widthsAt(textScale);
   const nameRoom = nameWidth - (row.name_image ? 33 : 0) - (row.show_trademark ? 15 : 0);
-  // Bold letters are a little wider.
-  const name = linesIn(row.name, isLarge ? 15 : 14, nameRoom, textScale);
+  // Bold Latin letters are a little wider.
+  const nameSize = isLarge && /[a-z]/.test(row.name) ? 15 : 14;
+  const name = linesIn(row.name, nameSize, nameRoom, textScale, wordsOf);
   const tags = linesOf(tagsOf(row, setting), setting);
 
   // Sets have the lowest price, such as "25+".
@@ -196,18 +203,14 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const isStacked = !!now && nowWidth + beforeWidth + 5 > beside;
 
   const full = unitPrice(prices, 'inShop');
-  const taxed = taxNote(offer ? full.regular : full.paid, shownTax, currency);
+  const taxed = row.price && taxNote(offer ? full.regular : full.paid, shownTax, currency);
   // The menu knows only the price with tax of a set.
-  const note = row.un_include_tax_price
-    ? together(texts.index_unInclude_tax_price, taxed)
-    : menuTexts.includeTaxPrice;
-  const tax = taxed && row.price ? note : '';
+  const untaxed = row.un_include_tax_price && texts.index_unInclude_tax_price;
+  const tax = taxed && (untaxed ? together(untaxed, taxed) : menuTexts.includeTaxPrice);
 
   const { nameLine, tag, line, space, price, smallPicture, picture } = sizes;
-  // Lines of Japanese sentences end between phrases, and so are often shorter.
-  const phraseRoom = isLarge && /[ぁ-ヿ]/.test(row.description) ? 0.85 * width : width;
   const textLines = (text: string, size: number) =>
-    text ? linesIn(text, size, phraseRoom, textScale) : 0;
+    text ? linesIn(text, size, width, textScale) : 0;
   const description = textLines(row.description, 12) || 1;
   const offerLines = textLines(offer, 12);
   const small = description + offerLines + (isStacked ? 1 : 0);

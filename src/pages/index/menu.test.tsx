@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { Analytics } from '#/api/analytics';
+import { getClosetStore } from '#/api/shop';
 import { questions } from '#/api/turns';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
@@ -512,7 +513,7 @@ test('questions about a shop close when a link opens another one', async () => {
   expect([bags.shop.id, screen.queryByText(/^(即将打烊|Late)$/)]).toEqual([4, null]);
 });
 
-test('notices about an airport shop and about the bag wait until the customer returns', async () => {
+test('notices about an airport shop and about the bag wait until the customer returns, also from a group order', async () => {
   bags.setMallFusionBagList([goods()]);
   standIn().switches.answer({ path: closest, delay: 3000 });
   await open({ shopId: '231' });
@@ -522,7 +523,19 @@ test('notices about an airport shop and about the bag wait until the customer re
   setCurrentFrame(page.frame);
   await act(async () => page.componentDidShow());
   await pass(1500);
-  expect(screen.getByText(/百货商品已留在购物袋里/)).toBeOnTheScreen();
+  const kept = /百货商品已留在购物袋里/;
+  expect(screen.getByText(kept)).toBeOnTheScreen();
+  const { data: shop } = await getClosetStore({ shopId: 3, location: '' });
+  await act(async () => {
+    void bags.setShop(shop, { isParty: true });
+  });
+  expect(screen.queryByRole('alertdialog')).toBeNull();
+  await act(async () => {
+    bags.leaveParty();
+    page.componentDidShow();
+  });
+  await pass(1500);
+  expect(screen.getByText(kept)).toBeOnTheScreen();
   await press('我知道了');
   expect(screen.getByText('机场门店')).toBeOnTheScreen();
   bags.setMallFusionBagList([]);

@@ -33,13 +33,17 @@ export function tellComboLimit(count: number) {
   );
 }
 
-/** Tells that department-store goods stay in the bag, but can't be bought in this shop. */
-export const tellGoodsKept = (name = '') =>
+/**
+ * Tells that department-store goods stay in the bag, but can't be bought in this shop. `onUnread`
+ * runs if another shop closes the message.
+ */
+export const tellGoodsKept = (name: string | undefined, onUnread: () => void) =>
   void UiFeedback.showModal({
     isAboutShop: true,
-    content: LangStore.template(bagTexts.mallBagKept, { name }),
+    content: LangStore.template(bagTexts.mallBagKept, { name: name ?? '' }),
     showCancel: false,
     confirmText: texts().common_i_know,
+    onClose: onUnread,
   });
 
 /** Tells which products can't be ordered any more. Products without a name aren't mentioned. */

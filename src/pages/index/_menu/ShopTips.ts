@@ -65,7 +65,11 @@ export class ShopTips {
     const { sellsMallGoods, keptMallGoods, shop } = this.bags;
     if (this.isParty) return;
     const isDue = !sellsMallGoods && keptMallGoods.length > 0;
-    if (isDue && !this.knowsOfGoods) tellGoodsKept(shop.name);
+    if (isDue && !this.knowsOfGoods) {
+      tellGoodsKept(shop.name, () => {
+        this.knowsOfGoods = false;
+      });
+    }
     this.knowsOfGoods = isDue;
   }
 
@@ -86,8 +90,13 @@ export class ShopTips {
     const boxes = MessageBoxService.isInstance();
     const show = async (tip: 'arrival' | 'warning', position: number, codeParam: string) => {
       if (!this.once(tip)) return;
+      const key = `${INTO_STORE}_${position}`;
+      // The shop of a group order closes the message, which then appears again after it.
+      const close = () => {
+        this.due[tip] ||= !this.isCurrent(shop.id);
+      };
       // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component.
-      const box = await boxes.useBox({ key: `${INTO_STORE}_${position}`, codeParam, shop });
+      const box = await boxes.useBox({ key, codeParam, shop, modal: { close } });
       // If another page is open, the message waits until the customer returns.
       if (!this.isInView()) this.due[tip] = true;
       else if (this.isCurrent(shop.id)) box?.();

@@ -182,7 +182,7 @@ test('in Japan the price of a combo meal includes tax, but not in the bag', asyn
     bags.shop = data ?? {};
   });
   const { close } = await open({ ...tea, shop_id: 101 });
-  expect(screen.getAllByText('(incl. tax)').length).toBeGreaterThan(1);
+  expect(screen.getAllByText('incl. tax').length).toBeGreaterThan(1);
   await press('button', 'Add to bag');
   close();
   const { price } = inBag()[0] as IComboMealItem;

@@ -396,6 +396,17 @@ test('a shop that has closed since the last change is noticed before the checkou
   expect(asked(`${service}/lock`)).toBe(0);
 });
 
+test('the master is asked about each busy shop, also if the next one is busy, too', async () => {
+  standIn().world.shops.setState(1, ShopState.Busy);
+  await enter(me);
+  await press('留在本店');
+  // The master changes the shop in another window.
+  parties().move(me, no, { shop_id: 6 });
+  await pass();
+  await press('更换门店');
+  expect(opened).toEqual([`to /pages/index/store/choose_shop/index?partyId=${no}`]);
+});
+
 async function openCheckout() {
   await press('去结算');
   await press('去结算');

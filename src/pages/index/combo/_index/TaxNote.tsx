@@ -8,5 +8,5 @@ import { menuTexts } from '#/texts/menu';
 export const TaxNote = observer(() => {
   const { shoppingBagStore: bags } = useStores();
   if (!bags.isShowUnIncludeTaxPrice) return null;
-  return <Text style={textStyles.mark}>({menuTexts.includeTaxPrice})</Text>;
+  return <Text style={textStyles.mark}>{menuTexts.includeTaxPrice}</Text>;
 });

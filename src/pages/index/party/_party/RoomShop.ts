@@ -202,8 +202,9 @@ export class RoomShop {
     const { room, selectShop } = this;
     if (!room.isMaster || room.isShowLock) return;
     const question = shopQuestion(this.page, shop, { isTakeaway: room.isTakeaway, selectShop });
-    const isNew = question?.title !== this.lastQuestion;
-    this.lastQuestion = question?.title;
+    const occasion = `${shop.id} ${question?.title}`;
+    const isNew = occasion !== this.lastQuestion;
+    this.lastQuestion = occasion;
     if (question && isNew) void UiFeedback.showModal(question);
   }
 

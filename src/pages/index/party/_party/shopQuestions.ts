@@ -20,7 +20,12 @@ export function shopQuestion(
 ): ModalOptions | undefined {
   const texts = partyPack(page);
   const { index_stay_current: stay, index_switch_shop: leave } = indexPack(page);
-  const moving = { cancelText: stay, confirmText: leave, onConfirmPress: selectShop };
+  const moving = {
+    isAboutShop: true,
+    cancelText: stay,
+    confirmText: leave,
+    onConfirmPress: selectShop,
+  };
   const closed = goOn && { content: texts.party_shop_closing_for_night, ...moving };
   if (isTakeaway && shop.id && !shop.support_takeaway) {
     return { title: texts.party_shop_not_takeaway, ...moving };
@@ -34,10 +39,8 @@ export function shopQuestion(
     case ShopState.BusySupportPreMade:
       return {
         title: texts.party_making_busy,
-        cancelText: leave,
-        confirmText: goOn ? texts.party_keep_tips : stay,
-        onCancelPress: selectShop,
-        onConfirmPress: goOn,
+        ...moving,
+        ...(goOn && { cancelText: texts.party_keep_tips, onCancelPress: goOn }),
       };
     case ShopState.TakeawayBusy:
       if (!isTakeaway) return undefined;
