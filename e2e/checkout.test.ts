@@ -91,7 +91,7 @@ test('a coupon is still there when the app was reloaded at the payment desk, als
   await button(page, /^优惠券/).click();
   await page.getByText('买一赠一券').click();
   await button(page, '确定').click();
-  const total = page.getByText('应付：￥24', { exact: true });
+  const total = page.getByText('应付合计：￥24', { exact: true });
   await total.waitFor();
   await button(page, '付款').click();
   await button(page, '确认支付').waitFor();

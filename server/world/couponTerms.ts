@@ -94,7 +94,7 @@ const kinds = {
   },
   priority: {
     type: 4,
-    name: words('优先券', '優先券', 'Priority coupon', '優先クーポン'),
+    name: words('优先制作券', '優先製作券', 'Priority coupon', '優先クーポン'),
     share: [0, 1, 3],
   },
   fastTrack: {

@@ -72,7 +72,7 @@ export const gifts: GiftRow[] = [
   },
   {
     id: 502, picture: 'scene/gift-priority', score: 50, left: 500,
-    name: ['优先券', '優先券', 'Priority coupon', '優先クーポン'],
+    name: ['优先制作券', '優先製作券', 'Priority coupon', '優先クーポン'],
     about: ['赶时间的那天，用它插个队。', '趕時間的那天，用它插個隊。', 'For the day when you are in a hurry.', 'お急ぎの日にどうぞ。'],
     talk: { coupon: { kind: 'priority', days: [0, 29] }, type_num: 4, how: atTheCheckout },
   },

@@ -292,7 +292,7 @@ describe('the pay bar', () => {
     ['goods that come by courier', []],
   ])('pays for %s', async (_, drinks) => {
     const onPaymentOrder = await bar(0, drinks);
-    expect(screen.getByText('To pay: ￥20.3')).toBeOnTheScreen();
+    expect(screen.getByText('Total to pay: ￥20.3')).toBeOnTheScreen();
     await press('Pay');
     expect(onPaymentOrder).toHaveBeenCalledTimes(1);
   });
