@@ -67,19 +67,26 @@ test('a response without data isn’t read as an empty record', async () => {
   }
 });
 
-test('after a new connection, lost questions are asked again and lost actions fail', async () => {
+test('after a new connection, questions are asked again, and actions awaited a while longer', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   const ask = globalThis.fetch;
   globalThis.fetch = () => new Promise(() => {});
   const question = httpGet(path);
-  const action = httpPost(path);
+  const lost = httpPost(path);
   await settled();
   globalThis.fetch = ask;
+  standIn().switches.answer({ path, data: 'done', delay: 9000 });
+  const slow = httpPost(path, { isSlow: true });
+  await settled();
   standIn().switches.answer({ path, data: 'heard' });
   phone.set({ network: 'none' });
   phone.set({ network: 'cellular' });
-  expect((await question).data).toBe('heard');
-  expect((await action).code).toBe(noAnswer);
+  await jest.advanceTimersByTimeAsync(9000).then(settled);
+  expect([(await question).data, (await slow).data]).toEqual(['heard', 'done']);
+  await jest.advanceTimersByTimeAsync(6000).then(settled);
+  expect((await lost).code).toBe(noAnswer);
   phone.set({ network: 'wifi' });
+  jest.useRealTimers();
 });
 
 test('nulls are removed, except from lists with fixed positions', async () => {

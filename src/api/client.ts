@@ -36,6 +36,8 @@ type CallOptions = Partial<Omit<RequestOptions, 'url' | 'data' | 'method'>> & {
 };
 
 export const acting: CallOptions = { acts: true };
+/** For actions that only open a payment: a second one takes the place of the first. */
+export const renewable: CallOptions = { acts: true, isRenewable: true };
 
 const { hosts } = AppConfig;
 const cdnSegment = hosts.cdn?.match(/^https?:\/\/[^/]+(\/[^/]+)/)?.[1];
@@ -301,7 +303,9 @@ const verb =
     if (data instanceof FormData) return send();
     const { tokenObj, askedLang } = session();
     const what = [method, path, data, showToast, tokenObj.token, askedLang];
-    return takeTurn(JSON.stringify(what), options.acts, send);
+    const { acts: isAction, isRenewable } = options;
+    const turn = { acts: isAction, isShared: isAction && !isRenewable };
+    return takeTurn(JSON.stringify(what), turn, send);
   };
 
 export const httpGet = verb('GET', false);

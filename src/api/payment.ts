@@ -1,6 +1,6 @@
 import { platformName } from '#/config/platformName';
 import { routes } from '#/config/routes';
-import { type ApiResponse, acting, apiPath, httpDel, httpGet, httpPost, readAs } from './client';
+import { type ApiResponse, apiPath, httpDel, httpGet, httpPost, readAs, renewable } from './client';
 import {
   type AllPaySignQuery,
   allPaySignIn,
@@ -63,7 +63,7 @@ export function postOrderpayment(request: PrepayRequest) {
   const { orderNo, trade_type, is_app, selectWallet, hasWallet, resource } = request;
   const elepay = !!is_app && trade_type === 'ELEPAY';
   const paymentSchema = elepay ? request.paymentSchema : '';
-  return httpPost(`${service}/vip/combination/prepay`, {
+  const body = {
     order_no: orderNo,
     trade_type: trade_type === 'WECHAT' ? (is_app ? 'APP' : 'JSAPI') : trade_type,
     selectWallet,
@@ -72,12 +72,15 @@ export function postOrderpayment(request: PrepayRequest) {
     resource: elepay ? platformName() : resource,
     ...(is_app && { is_app }),
     ...(paymentSchema === 'wechatpay' && { frontUrl: routes.code }),
-  }).then(readAs(prepayIn));
+  };
+  return httpPost(`${service}/vip/combination/prepay`, body, false, renewable).then(
+    readAs(prepayIn),
+  );
 }
 
 /** Requests the payment of what is still unpaid of an order. */
 export const postAgainOrderPayment = (orderNo: string) =>
-  httpGet(`${service}/vip/combination/second/prepay`, { orderNo }, false, acting).then(
+  httpGet(`${service}/vip/combination/second/prepay`, { orderNo }, false, renewable).then(
     readAs(prepayIn),
   );
 export const postTradeConfirm = (trade: TradeConfirmation) =>

@@ -18,6 +18,8 @@ export interface RequestOptions {
   patience?: number;
   /** The request changes something. Default: every method but GET. */
   acts?: boolean;
+  /** The customer may send the action again while its response is late. */
+  isRenewable?: boolean;
   success?: (completion: Completion) => void;
   fail?: (failure: unknown) => void;
   complete?: (completion: Partial<Completion>) => void;
@@ -86,20 +88,31 @@ async function send(options: RequestOptions, signal: AbortSignal): Promise<Compl
 }
 
 /**
- * Ends with the connection of the phone, whose responses can't arrive any more. Questions are then
- * asked again. Actions fail, because they may have succeeded.
+ * Milliseconds to wait for the response to an action when the phone has changed its network. Phones keep
+ * the old connection for a while, and the server may still be at work.
+ */
+const lastChance = 15_000;
+
+/**
+ * When the phone has got a new connection, responses to earlier requests may never arrive. Questions are
+ * then asked again. Actions end a while later, because they may have succeeded.
  */
 async function sendWithin(limit: number, options: RequestOptions): Promise<Completion> {
-  const { acts = (options.method ?? 'GET').toUpperCase() !== 'GET' } = options;
+  const { acts = (options.method ?? 'GET').toUpperCase() !== 'GET', isRenewable } = options;
   const sentAt = Date.now();
   let isCut = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
   let connection: { remove: () => void } | undefined;
   const answer = within(limit, (signal) => {
     const cut = new Promise<never>((_, reject) => {
-      connection = onReconnect((changedAt) => {
-        if (sentAt > changedAt) return;
+      const end = () => {
         isCut = true;
         reject(new Error('The connection is gone'));
+      };
+      connection = onReconnect((changedAt) => {
+        if (sentAt > changedAt) return;
+        if (acts && !isRenewable) timer ??= setTimeout(end, lastChance);
+        else end();
       });
     });
     return Promise.race([send(options, signal), cut]);
@@ -110,6 +123,7 @@ async function sendWithin(limit: number, options: RequestOptions): Promise<Compl
     if (isCut && !acts) return sendWithin(limit, options);
     throw failure;
   } finally {
+    clearTimeout(timer);
     connection?.remove();
   }
 }

@@ -1,5 +1,5 @@
 import { settled, standIn } from '#/testing/setup';
-import { type ApiResponse, acting, httpGet, httpPost } from './client';
+import { type ApiResponse, acting, httpGet, httpPost, renewable } from './client';
 import { pauses, slowAfter } from './turns';
 
 const path = '/api/service-portal/openapi/x';
@@ -59,4 +59,19 @@ test('a question is asked anew after an action, for others, and if the answer ta
   void httpGet(path);
   await pass(10);
   expect(sent()).toBe(4);
+});
+
+test('an action that hangs is shared, but one that only opens a payment is sent again', async () => {
+  answer({ delay: 60_000 });
+  for (const [options, times] of [
+    [acting, 1],
+    [renewable, 2],
+  ] as const) {
+    const before = sent();
+    void httpGet(path, { times }, false, options);
+    await pass(slowAfter);
+    void httpGet(path, { times }, false, options);
+    await pass(10);
+    expect(sent() - before).toBe(times);
+  }
 });

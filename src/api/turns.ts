@@ -25,13 +25,14 @@ export const actions: Turns = new Map();
  */
 export function takeTurn<Answer extends { code: number | string }>(
   what: string,
-  acts: boolean,
+  /** `isShared`: two at a time would do harm, so that even a late response is waited for. */
+  { acts, isShared }: { acts: boolean; isShared: boolean },
   send: () => Promise<Answer>,
 ): Promise<Answer> {
   const turns = (acts ? actions : questions) as Map<string, Turn<Answer>>;
   const last = turns.get(what);
-  const isShared = last && !last.pause && (acts || Date.now() - last.askedAt < slowAfter);
-  if (isShared) return last.answer;
+  const isAwaited = isShared || Date.now() - Number(last?.askedAt) < slowAfter;
+  if (last && !last.pause && isAwaited) return last.answer;
 
   const answer = last?.pause ? last.pause.then(send) : send();
   const turn: Turn<Answer> = { askedAt: Date.now(), answer };
