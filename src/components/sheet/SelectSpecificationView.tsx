@@ -230,7 +230,8 @@ export const SelectSpecificationView = observer((props: Props) => {
                   : texts.index_sold_out
                 : texts.combo_meal_confirm_order
             }
-            aria-disabled={isBlocked}
+            // Without a drink for the add-on, a tap tells what is missing.
+            aria-disabled={!canOrder}
             style={isBlocked && styles.blocked}
             onPress={isMenu ? addToBag : () => isComplete() && props.onComboConfirmSelect?.()}
           />
