@@ -130,7 +130,7 @@ test('a window at the payment desk hears that another one has ordered in its pla
   // The other window also shows the points that were earned.
   await other.getByText('这笔订单为您累积了').waitFor();
   await button(page, '取消').click();
-  await page.getByText('已在另一个窗口下单').waitFor();
+  await page.getByText('这些商品已下单').waitFor();
   await page.waitForURL(/code\/code/);
   expect(await ordersOf(page)).toMatchObject([{ remarks: '花生过敏' }]);
   expect(errors).toEqual([]);
