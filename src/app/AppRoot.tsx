@@ -75,6 +75,7 @@ export class AppRoot extends Component {
     DeviceLocale.init();
     Analytics.postUserBase({ type: 'coming', data: { action_type: 'coming' } });
     void startLanguage();
+    void import('./leftOrders').then(({ followLeftOrders }) => followLeftOrders());
     this.stopTabTexts = followLanguage();
   }
 

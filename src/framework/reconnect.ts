@@ -39,3 +39,15 @@ export function onReconnect(listener: Listener) {
   listeners.add(listener);
   return { remove: () => void listeners.delete(listener) };
 }
+
+/** Waits, but not longer than until the phone is connected again. */
+export const restOrReconnect = (ms: number) =>
+  new Promise<void>((resolve) => {
+    const end = () => {
+      clearTimeout(pause);
+      connection.remove();
+      resolve();
+    };
+    const pause = setTimeout(end, ms);
+    const connection = onReconnect(end);
+  });

@@ -12,6 +12,7 @@ import { rememberBoughtAtOnce, rememberShop, restoreBags } from './bag/memory';
 import { type CheckOptions, checkBag, judgeDrinks } from './bag/menuCheck';
 import { tellFreeCupsGone, tellTooManyCups } from './bag/notices';
 import { takeWaitingOrder } from './bag/orderAgain';
+import { followOrders } from './bag/ordered';
 import type { CurrentShop } from './currentShop';
 import { speakAsIn } from './shopLanguage';
 import { TeaBagsStore } from './teaBags';
@@ -39,6 +40,7 @@ export class ShoppingBagStore extends TeaBagsStore {
     super();
     rememberShop(this);
     rememberBoughtAtOnce(this);
+    followOrders(this, this.restored);
     autorun(() => this.onBagChange());
     void this.restored.then(() => [this.tea, this.party].map(watchFreeCups));
   }

@@ -310,6 +310,14 @@ export class TeaBagsStore extends MallBagStore {
     bag.setSelection(bag.selection.filter(({ uniqueId }) => left.has(uniqueId)));
   }
 
+  /** Selects what is left in the bag of an order that was cancelled. */
+  @action selectOrdered({ isParty, ordered }: BagChoice & { ordered: readonly Units[] }) {
+    const bag = this.bagOf(isParty);
+    const choices = new Set(ordered.map(({ choice }) => choice));
+    const again = bag.list.filter((item) => choices.has(choiceOf(item)));
+    bag.select(...again.map(({ uniqueId }) => uniqueId));
+  }
+
   /** Removes entries that can't be ordered any more, and tells the customer. */
   @action showInvalidProductsTip(
     invalid: readonly InvalidBagEntry[],

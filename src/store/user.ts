@@ -91,8 +91,11 @@ export class User {
   getUserInvoiceP = false;
   private loginRequests = 0;
 
+  /** Resolves once the last session is known. */
+  readonly restored: Promise<void>;
+
   constructor() {
-    void this.restore();
+    this.restored = this.restore();
     const follow = () => void this.followOtherWindow();
     onStoredElsewhere(keys.token, storedToken, follow);
     // A login stores the token first, and the user record once the server has sent it.

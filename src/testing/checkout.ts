@@ -22,7 +22,8 @@ export function enterShop(shopId: number, { activities = [], actived = [] }: Men
   return shop;
 }
 
-const page: Checkout = {
+/** A page that stays in view. */
+export const pageStub: Checkout = {
   stores,
   isParty: false,
   isAppoint: false,
@@ -33,10 +34,10 @@ const page: Checkout = {
 };
 
 /** The selected drinks at the checkout. */
-export const teaAtCheckout = () => new TeaShare(page);
+export const teaAtCheckout = () => new TeaShare(pageStub);
 
 /** The selected goods of the department store at the checkout. */
-export const goodsAtCheckout = () => new MallShare(page);
+export const goodsAtCheckout = () => new MallShare(pageStub);
 
 /** The order form that the checkout sends. */
 export const formOf = (tea: TeaShare) =>

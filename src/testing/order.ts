@@ -1,5 +1,8 @@
 import { postCreateOrder } from '#/api/order';
 import type { MallOrderForm, OrderedProduct, TeaOrderForm } from '#/api/records/checkout';
+import { localStorageKeys as keys } from '#/config/names';
+import { setStorage } from '#/platform/storageUtil';
+import type { OpenOrder } from '#/store/openOrders';
 import { aroundTheCorner } from '../../server/world/addresses';
 import type { Customer } from '../../server/world/customers';
 import { standIn } from './setup';
@@ -71,3 +74,9 @@ export const orderMugs = (customer: Customer, { drink = true } = {}) =>
     118,
     drink ? orderForm({ products: [ordered(10411)], total_fee: 16 }) : undefined,
   );
+
+/** Stores an order as if the app had made it from the bag. */
+export const keepOpen = (order: Partial<OpenOrder>) =>
+  setStorage(keys.openOrder, [
+    { state: 'made', kind: 'a', ordered: [], isFromBag: true, wish: 'earlier', ...order },
+  ]);

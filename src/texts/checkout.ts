@@ -314,11 +314,29 @@ export const checkoutTexts = ownTexts({
     'en-US': 'Your order is waiting. Please pay by <@time@>',
     'ja-JP': 'ご注文はお支払い待ちです。<@time@>までにお支払いください',
   },
-  orderedElsewhere: {
-    'zh-CN': '已在另一个窗口下单，请在订单中查看',
-    'zh-HK': '已在另一個視窗下單，請在訂單中查看',
-    'en-US': "You've ordered this in another window. Your orders show how it stands",
-    'ja-JP': '別のウィンドウで注文済みです。状況はご注文一覧でご確認ください',
+  alreadyOrdered: {
+    'zh-CN': '这些商品已下单，请在订单中查看',
+    'zh-HK': '這些商品已下單，請在訂單中查看',
+    'en-US': "You've already ordered this. Your orders show how it stands",
+    'ja-JP': 'こちらの商品は注文済みです。状況はご注文一覧でご確認ください',
+  },
+  paidAgain: {
+    'zh-CN': '上一笔相同商品的订单已支付。还要再下一单吗？',
+    'zh-HK': '上一張相同商品的訂單已付款。還要再下一單嗎？',
+    'en-US': 'Your last order of the same items is paid. Do you want to order them again?',
+    'ja-JP': '同じ商品の前回のご注文はお支払い済みです。もう一度注文しますか？',
+  },
+  paidOrderAgain: {
+    'zh-CN': '再下一单',
+    'zh-HK': '再下一單',
+    'en-US': 'Order again',
+    'ja-JP': 'もう一度注文',
+  },
+  paidLook: {
+    'zh-CN': '查看订单',
+    'zh-HK': '查看訂單',
+    'en-US': 'See my orders',
+    'ja-JP': '注文を見る',
   },
   payNoOther: {
     'zh-CN': '暂不支持其他支付方式',

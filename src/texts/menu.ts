@@ -1,6 +1,12 @@
 import { ownTexts } from './ownTexts';
 
 export const menuTexts = ownTexts({
+  paidEarlier: {
+    'zh-CN': '上一笔订单已支付，请在订单中查看',
+    'zh-HK': '上一張訂單已付款，請在訂單中查看',
+    'en-US': "Your last order is paid. You'll find it in your orders",
+    'ja-JP': '前回のご注文はお支払い済みです。ご注文一覧でご確認ください',
+  },
   onTerms: {
     'zh-CN': '<@terms@>享<@offer@>',
     'zh-HK': '<@terms@>享<@offer@>',

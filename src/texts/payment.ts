@@ -7,6 +7,20 @@ export const paymentTexts = ownTexts({
     'en-US': 'Checking on your payment',
     'ja-JP': 'お支払いの状況を確認しています',
   },
+  tooLate: {
+    'zh-CN': '付款前订单已取消，请重新下单。如款项未退回，请在订单页联系我们',
+    'zh-HK': '付款前訂單已取消，請重新下單。如款項未退回，請在訂單頁聯絡我們',
+    'en-US':
+      "The order was cancelled before your payment arrived. If you don't get your money back, you can contact us from the order's page",
+    'ja-JP':
+      'お支払いが届く前に注文が取り消されました。返金がない場合は、注文のページからお問い合わせください',
+  },
+  tooLateLook: {
+    'zh-CN': '查看订单',
+    'zh-HK': '查看訂單',
+    'en-US': 'See the order',
+    'ja-JP': '注文を見る',
+  },
   phoneState: {
     'zh-CN': '请先允许读取手机状态，再用此方式支付',
     'zh-HK': '請先允許讀取手機狀態，再以此方式付款',

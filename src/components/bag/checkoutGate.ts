@@ -11,8 +11,8 @@ import { hasRedemption } from '#/rules/bag/changes';
 import { freeCupDeal } from '#/rules/bag/freeCups';
 import { isCombo } from '#/rules/bag/records';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
-import { freeLeftOrder } from '#/store/openOrder';
 import type { Stores } from '#/store/registry';
+import { settleOrders } from '#/store/settleOrders';
 import { menuTexts } from '#/texts/menu';
 import { handOverDrinks } from './handOver';
 import { reportCheckout } from './reports';
@@ -214,7 +214,7 @@ export class CheckoutGate {
     const { shoppingBagStore: bags } = this.stores;
     const goods = bags.selectedMallFusionBagList;
     const barCodeListStr = goods.map(({ barcode }) => barcode).join(',');
-    await freeLeftOrder();
+    await settleOrders();
     const { code, data } = await checkProductsStock({ barCodeListStr });
     const stock = code === 0 && data ? data : {};
     // The bag shows how many are left.

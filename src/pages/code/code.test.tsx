@@ -7,12 +7,13 @@ import { LangStore } from '#/lang/langStore';
 import { analyticsSdk } from '#/platform/analyticsSdk';
 import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import { makeOrderInfo, openOrder } from '#/store/openOrder';
+import { makeOrderInfo } from '#/store/makeOrderInfo';
+import { openOrders } from '#/store/openOrders';
 import { stores } from '#/store/registry';
 import { endSession, logInAgain, signIn, signOut } from '#/testing/customer';
 import { drag } from '#/testing/drag';
 import { noteOpened } from '#/testing/opened';
-import { orderMugs, placeOrder } from '#/testing/order';
+import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -145,8 +146,7 @@ test('the card of an order counts everything that its amount includes', async ()
 });
 
 test('paying an earlier order from the list charges all of it and leaves the bag alone', async () => {
-  const last = { orderId: '9', orderNo: 'N9', kind: 'a' as const, isParty: false, wish: '' };
-  await openOrder.keep({ ...last, ordered: [], isFromBag: true });
+  await keepOpen({ orderId: '9', orderNo: 'N9' });
   const clear = jest.spyOn(stores.shoppingBagStore, 'clearSelectedBagItems');
   const { no } = await placeOrder();
   const isPaid = () => !!standIn().world.orders.byName(no)?.paidAt;
@@ -158,7 +158,7 @@ test('paying an earlier order from the list charges all of it and leaves the bag
   await press(/^Pay/);
   await press('确认支付');
   expect([isPaid(), clear.mock.calls]).toEqual([true, []]);
-  expect(await openOrder.find()).toMatchObject({ orderNo: 'N9' });
+  expect(await openOrders.all()).toMatchObject([{ orderNo: 'N9' }]);
 });
 
 test('an order without an id is listed and can be paid', async () => {

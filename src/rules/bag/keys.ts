@@ -68,3 +68,16 @@ export const comboKey = (
   `${combo.comboMealNo}-<#${discountPrice}#>-${combo.activityNo}-${combo.items
     .map(({ uniqueId }) => uniqueId)
     .join('')}`;
+
+/** `setId` of the entry with this key; undefined if that isn't a set. */
+export function setIdIn(uniqueId: string) {
+  const [, comboMealNo, activityNo] = /^(.+?)-<#.*?#>-([^-]*)-/.exec(uniqueId) ?? [];
+  return comboMealNo && setId({ comboMealNo, activityNo: activityNo ?? '' });
+}
+
+/** The choice that an entry's key stands for, as `choiceOf` returns it. Undefined for goods. */
+export function choiceIn(uniqueId: string) {
+  if (setIdIn(uniqueId)) return uniqueId.replace(/<#.*?#>/, '<#0#>');
+  const fields = uniqueId.split('-').slice(0, addOnField + 1);
+  return fields.length > addOnField ? fields.join('-') : undefined;
+}

@@ -1,6 +1,7 @@
 import { fetchCurrentOrder, postCreateOrder } from '#/api/order';
 import type { CombinedOrder } from '#/api/records/checkout';
-import { identified } from '#/store/openOrder';
+import { askedNow } from '#/pages/index/settlement/_index/askedNow';
+import { numberOf } from '#/store/lostOrder';
 import { signIn } from '#/testing/customer';
 import { ordered, orderForm } from '#/testing/order';
 import { standIn } from '#/testing/setup';
@@ -8,6 +9,25 @@ import { aroundTheCorner } from '../../../server/world/addresses';
 import { findAsked, signOf } from './lostOrder';
 
 const minute = 60_000;
+
+// First, because later responses tell the server's time.
+test('without the server’s time, a lost order is the one that wasn’t in the list before', async () => {
+  const ask = globalThis.fetch;
+  globalThis.fetch = async (...request) => {
+    const answer = await ask(...request);
+    answer.headers.delete('date');
+    return answer;
+  };
+  signIn();
+  standIn().world.clock.set(Date.now() - 10 * 60_000);
+  const forms = { zolveaOrder: orderForm({ products: [ordered(10411)], total_fee: 16 }) };
+  await postCreateOrder(forms);
+  const asked = await askedNow(forms);
+  // Too old for the server to be still creating it.
+  expect(await numberOf({ ...asked, at: 0 })).toBeNull();
+  const { data } = await postCreateOrder(forms);
+  expect(await numberOf(asked)).toMatchObject({ orderNo: data?.order_no });
+});
 
 test('an order is found by its goods, total and time among other orders', async () => {
   const { world } = standIn();
@@ -39,10 +59,7 @@ test('an order is found by its goods, total and time among other orders', async 
 
 const list = '/api/service-order/vip/mart/order/orderLists';
 const wanted = { zolveaOrder: orderForm({ products: [ordered(10411)], total_fee: 16 }) };
-const lost = (at: number) => ({
-  ...{ orderId: '', orderNo: '', kind: 'a' as const, isParty: false, ordered: [], isFromBag: true },
-  ...{ wish: '', asked: { sign: signOf(wanted), at } },
-});
+const lost = (at: number) => ({ sign: signOf(wanted), at });
 
 test.each<[string, object, boolean]>([
   ['a page without orders', { data: { records: null, pages: 1 } }, false],
@@ -54,7 +71,7 @@ test.each<[string, object, boolean]>([
 ])('whether a lost order may exist after %s', async (_, answer, isOpen) => {
   signIn();
   standIn().switches.answer({ path: list, ...answer });
-  expect(!!(await identified(lost(Date.now() - minute)))).toBe(isOpen);
+  expect(await numberOf(lost(Date.now() - minute))).toBe(isOpen ? undefined : null);
 });
 
 test('an order is also found in a list that only has pictures of the goods', async () => {
@@ -68,7 +85,7 @@ test('an order is also found in a list that only has pictures of the goods', asy
   ];
   standIn().switches.answer({ path: list, data: { records } });
   const orderNo = data?.order_no;
-  const found = await identified(lost(standIn().world.clock.now()));
+  const found = await numberOf(lost(standIn().world.clock.now()));
   expect(found).toMatchObject({ orderId: '', orderNo });
 });
 
@@ -78,7 +95,7 @@ test('an order stored by an earlier app version is found even if the phone’s c
   const asked = { sign: signOf(wanted), askedAt: Date.now() };
   const { data } = await postCreateOrder(wanted);
   const orderNo = data?.order_no;
-  expect(await identified({ ...lost(0), asked })).toMatchObject({ orderNo });
+  expect(await numberOf(asked)).toMatchObject({ orderNo });
 });
 
 test('a free order is found even if the list doesn’t contain the payment', async () => {
@@ -89,5 +106,5 @@ test('a free order is found even if the list doesn’t contain the payment', asy
   const free = { zolveaOrder: { ...wanted.zolveaOrder, total_fee: 0 } };
   const asked = { sign: signOf(free), at: standIn().world.clock.now() };
   const orderNo = data?.order_no;
-  expect(await identified({ ...lost(asked.at), asked })).toMatchObject({ orderNo });
+  expect(await numberOf(asked)).toMatchObject({ orderNo });
 });

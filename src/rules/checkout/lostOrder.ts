@@ -13,6 +13,8 @@ export interface AskedOrder {
   askedAt?: number;
   /** Numbers of the earlier orders; used if the server's time can't be read. */
   before?: string[];
+  /** Numbers of earlier orders that the app had made. The same goods may have been ordered just before. */
+  known?: string[];
 }
 
 /** Time of the request by the server's clock. */
@@ -65,6 +67,7 @@ const early = 10_000;
 const late = 120_000;
 
 function isOfThen({ no, created_at }: OrderRecord, asked: AskedOrder) {
+  if (asked.known?.includes(no)) return false;
   if (asked.before) return !asked.before.includes(no);
   const passed = getDateObject(created_at).getTime() - momentOf(asked);
   return passed > -early && passed < late;

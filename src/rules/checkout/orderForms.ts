@@ -181,3 +181,11 @@ export const combinedOrder = (tea: TeaOrderForm, mall: MallOrderForm): CombinedO
   ...(tea.products.length + tea.set_products.length > 0 && { zolveaOrder: tea }),
   ...(mall.items.length > 0 && { shoppingMallOrder: mall }),
 });
+
+/** Leaves out position and queue, which don't make it a different order. */
+export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
+  const { location, ...tea }: Partial<TeaOrderForm> = zolveaOrder ?? {};
+  const { predict_time, predict_cups, predict_orders, ...chosen } = tea;
+  const { efficiency, efficiency_time, shop_limit_time, ...wished } = chosen;
+  return JSON.stringify([wished, { ...shoppingMallOrder, preOrderNo: undefined }]);
+}

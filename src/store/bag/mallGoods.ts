@@ -5,7 +5,7 @@ import { entryNow, itemNoOf, withGoods } from '#/rules/bag/mallEntry';
 import { leftToBuy } from '#/rules/bag/mallLimits';
 import type { BagSelection, MallShoppingBagItem } from '#/rules/bag/records';
 import { strategyQuery } from '#/rules/checkout/strategy';
-import { freeLeftOrder } from '../openOrder';
+import { settleOrders } from '../settleOrders';
 import type { TeaBagsStore } from '../teaBags';
 
 type Numbered = Pick<MallShoppingBagItem, 'itemNo' | 'mainItemNo'>;
@@ -14,14 +14,14 @@ const numbersOf = (goods: readonly Numbered[]) => [...new Set(goods.map(itemNoOf
 
 /** Loads the purchase limits and postage of these items. */
 export async function askForStrategies(bags: TeaBagsStore, goods: readonly { itemNo: string }[]) {
-  await freeLeftOrder();
+  await settleOrders();
   const { code, data } = await checkProductStrategy(strategyQuery(goods, bags.departmentAddress));
   if (code === 0 && data) bags.setDepartmentSaleStrategy(data);
 }
 
 /** Loads items with their purchase limits; undefined if the request fails. */
 export async function askForItems(bags: TeaBagsStore, goods: readonly Numbered[]) {
-  await freeLeftOrder();
+  await settleOrders();
   const [items] = await Promise.all([
     getMallProductWithSkuList({ itemNoList: numbersOf(goods).join(',') }),
     askForStrategies(bags, goods),

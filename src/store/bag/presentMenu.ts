@@ -1,8 +1,8 @@
 import { getClosetStore, getStoreMenu } from '#/api/shop';
 import type { InvalidBagEntry } from '#/rules/bag/check';
 import { hasProducts, MenuData } from '#/rules/menu/menuData';
-import { freeLeftOrder } from '../openOrder';
 import type { Stores } from '../registry';
+import { settleOrders } from '../settleOrders';
 import type { CheckOptions } from './menuCheck';
 
 /** Loads the current menu and its activities; undefined if that fails or the shop has changed. */
@@ -11,7 +11,7 @@ export async function presentMenu(
   shopId: number,
   isParty: boolean,
 ) {
-  await freeLeftOrder();
+  await settleOrders();
   const { code, data } = await getStoreMenu({ shopId, menuType: isParty });
   const menu = code === 0 && data ? new MenuData(data, bags.currency) : undefined;
   if (!menu || !hasProducts(menu.productsArr) || bags.shop.id !== shopId) return undefined;

@@ -1,15 +1,20 @@
 import { tell, waiting } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
+import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { isLost } from '#/api/client';
 import { postOrderpayment } from '#/api/payment';
 import type { PrepayEntry } from '#/api/records/payment';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
 import { currentFrame } from '#/framework/frame';
 import { restToPay } from '#/lang/phrases';
 import { checkoutTexts } from '#/texts/checkout';
 import { paymentTexts } from '#/texts/payment';
+import { soon } from '#/utils/asyncUtil';
 import { minus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
+import { patience } from '../lostOrder';
 import { getLang } from '../orderConstants';
 import { stores } from '../registry';
 import { payByChannel, payDirectly, tradeTypeOf } from './channels';
@@ -31,6 +36,10 @@ interface Said {
   end: PaymentEnd;
   message?: string;
   isByBalance?: boolean;
+  /** A channel reports that it has taken the money. */
+  isByChannel?: boolean;
+  /** A channel has taken money for an order that is over. */
+  isTooLate?: boolean;
 }
 
 const paid: Said = { end: 'paid' };
@@ -55,7 +64,7 @@ const isCovered = (entries: PrepayEntry[]) =>
 function read(result: PaymentResult): Said {
   if (result === unheard) return { end: 'unknown' };
   const { SUCCESS, CANCEL, UNINSTALL } = PaymentResultCode;
-  if (result.code === SUCCESS) return paid;
+  if (result.code === SUCCESS) return { ...paid, isByChannel: true };
   const end =
     result.code === CANCEL ? 'cancelled' : result.code === UNINSTALL ? 'refused' : 'failed';
   return { end, message: paymentText(result) };
@@ -143,7 +152,10 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
   const isRefused = said.end === 'refused' || said.end === 'unanswered';
   if (said.end === 'paid') {
     const isThere = !waitsForMoney || (await untilPaid(lookUp, arrival));
-    return isThere ? said : { end: 'unknown', message };
+    if (!isThere) return { end: 'unknown', message };
+    const mayBeOver = said.isByChannel && purchase.expires;
+    const isOver = mayBeOver && (await soon(lookUp(), undefined, patience)) === 'over';
+    return isOver ? { ...explained, isTooLate: true } : said;
   }
   // The session has expired. The caller asks for a login, so no message is needed.
   if (!stores.user.loginStatus && (isRefused || said.end === 'failed')) return explained;
@@ -154,6 +166,16 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
   // The order has expired, or was cancelled in another window.
   if (standing === 'over') return refused(getLang().take_pay_tips_1160);
   return standing && said.end !== 'unknown' ? said : { end: 'unknown', message };
+}
+
+/** The customer has paid for nothing. Only the chain knows whether the money goes back by itself. */
+function tellTooLate({ orderNo }: Purchase) {
+  void UiFeedback.showModal({
+    content: paymentTexts.tooLate,
+    confirmText: paymentTexts.tooLateLook,
+    cancelText: getLang('common').common_know,
+    onConfirmPress: () => Navigator.to(url(routes.teaOrderDetail, { orderNo })),
+  });
 }
 
 /**
@@ -171,6 +193,7 @@ export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentE
     end,
     message,
     isByBalance = false,
+    isTooLate,
   } = await waiting(texts.common_paying, conclude({ ...purchase, isWanted }, choice), {
     lookingUp: paymentTexts.lookingUp,
     onLeave: () => {
@@ -180,6 +203,7 @@ export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentE
   });
   const why = end === 'cancelled' ? (purchase.cancelled ?? '') : message;
   const isOutdated = !isAwaited && !!purchase.onLeave && end !== 'unknown';
+  if (isTooLate) tellTooLate(purchase);
   if (end === 'paid') await purchase.onPaid(isByBalance);
   else if (end !== 'putOff' && why !== '' && !isOutdated) tell(why ?? texts.common_pay_error, 3000);
   return end;

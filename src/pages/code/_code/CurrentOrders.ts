@@ -4,6 +4,8 @@ import type { OrderRecord, OrderWait } from '#/api/records/order';
 import { getSeckillOrderNumber } from '#/api/seckill';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { inPlace, urgentFirst } from '#/rules/orders/listOrder';
+import { openOrders } from '#/store/openOrders';
+import { standingTold } from '#/store/orderStanding';
 import { soon } from '#/utils/asyncUtil';
 
 /** Milliseconds to wait for the remaining times before the orders are shown without them. */
@@ -72,6 +74,7 @@ export class CurrentOrders {
     if (answer.code !== 0 || !answer.data) return answer;
     const { records, current = 1, pages = 1 } = answer.data;
     for (const record of records) times.set(record, Date.now());
+    void openOrders.hear(new Map(records.map((record) => [record.no, standingTold(record)])));
     await soon(this.askWaits(records), undefined, waitsTimeout);
     runInAction(() => {
       this.isBottom = current >= pages;

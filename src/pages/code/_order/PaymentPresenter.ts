@@ -5,9 +5,11 @@ import type { OrderRecord } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { currentFrame, type PageFrame } from '#/framework/frame';
-import { clearOrdered } from '#/store/clearOrdered';
-import { makeOrderInfo, openOrder, standingOf } from '#/store/openOrder';
+import { inTurn } from '#/platform/inTurn';
+import { makeOrderInfo } from '#/store/makeOrderInfo';
+import { openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
+import { standingOf } from '#/store/orderStanding';
 import { type PaymentEnd, payAlone } from '#/store/payment/cashier';
 import { checkoutTexts } from '#/texts/checkout';
 
@@ -16,29 +18,32 @@ type UnpaidOrder = Pick<OrderRecord, 'id' | 'no' | 'payment' | 'currency_type' |
 /** Pays orders that were placed earlier. */
 class OrderPayment {
   /** Shows failures itself. Resolves to undefined while another payment is in progress. */
-  orderPay(order: UnpaidOrder): Promise<PaymentEnd | undefined> {
+  async orderPay(order: UnpaidOrder): Promise<PaymentEnd | undefined> {
     const { id: orderId, no: orderNo, payment: amount, currency_type: currency } = order;
     const made = { orderId, orderNo };
     const page = currentFrame();
-    return payAlone({
+    const end = await payAlone({
       ...made,
       price: { amount, currency },
       isLeft: true,
       shares: async () => {
-        await openOrder.retryListed(orderNo);
+        // Waits if the order is just being cancelled.
+        await inTurn(() => openOrders.report('opened', made));
         await makeOrderInfo.keep({ ...made, isPaySuccess: false });
         return postAgainOrderPayment(orderNo);
       },
       lookUp: () => standingOf(made),
+      expires: true,
       unknown: checkoutTexts.payUnknown,
       cancelled: getLang('common').common_pay_cancel,
       onPaid: async () => {
-        await openOrder.forgetListed(made);
-        await clearOrdered(orderNo);
+        await openOrders.end(made, 'paid');
         await makeOrderInfo.keep({ ...made, isPaySuccess: true });
         await this.checkOrderActivity(order, page);
       },
     });
+    if (end && end !== 'paid') await openOrders.report('told', made);
+    return end;
   }
 
   /** Paid group orders can take part in a draw that refunds their price. */

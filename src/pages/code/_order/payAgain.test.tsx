@@ -3,11 +3,12 @@ import { View } from 'react-native';
 import { localStorageKeys as keys } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import { makeOrderInfo, openOrder } from '#/store/openOrder';
+import { makeOrderInfo } from '#/store/makeOrderInfo';
+import { openOrders } from '#/store/openOrders';
 import type { PaymentEnd } from '#/store/payment/cashier';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
-import { placeOrder } from '#/testing/order';
+import { keepOpen, placeOrder } from '#/testing/order';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
@@ -40,15 +41,14 @@ test('orders stored with a numeric id by an earlier version of the app are still
   await setStorage(keys.makeOrderInfo, made);
   await setStorage(keys.openOrder, { ...made, ...more });
   expect(await makeOrderInfo.find()).toEqual({ ...made, orderId: '500001' });
-  expect(await openOrder.find()).toMatchObject({ ...more, orderId: '500001' });
-  await openOrder.forget();
+  expect(await openOrders.all()).toMatchObject([{ ...more, state: 'waiting', orderId: '500001' }]);
+  await openOrders.end(made, 'over');
 });
 
 test('several taps pay an order once, and its products leave the bag', async () => {
   const { id, no } = await placeOrder();
   const ordered = [{ uniqueId: '1-1----', quantity: 1 }];
-  const made = { orderId: id, orderNo: no, kind: 'a' as const, isParty: false, wish: '' };
-  await openOrder.keep({ ...made, ordered, isFromBag: true });
+  await keepOpen({ orderId: id, orderNo: no, ordered });
   const clear = jest.spyOn(stores.shoppingBagStore, 'clearSelectedBagItems');
 
   const cancelled = await begin({ id, no });
@@ -60,8 +60,11 @@ test('several taps pay an order once, and its products leave the bag', async () 
   const second = await begin({ id, no });
   await press('确认支付');
   expect([first, second, isPaid(no)]).toEqual([['paid'], [undefined], true]);
-  expect(clear).toHaveBeenCalledWith({ isParty: false, ordered });
-  expect(await openOrder.find()).toBeFalsy();
+  expect(clear).toHaveBeenCalledWith({
+    isParty: false,
+    ordered: [expect.objectContaining(ordered[0])],
+  });
+  expect(await openOrders.all()).toEqual([]);
   expect(await getStorage(keys.makeOrderInfo)).toMatchObject({ orderNo: no, isPaySuccess: true });
 
   // An order that is already paid opens no payment dialog.
@@ -91,6 +94,19 @@ test('who stops waiting can pay again, but not while their money may be on its w
   await tap();
   expect(ends).toEqual(['putOff', 'putOff', undefined]);
   expect(feedbackState.shown?.title).toBe('正在查询付款情况');
+  await press('确认支付');
+  expect(isPaid(no)).toBe(true);
+});
+
+test('a request that gets no response doesn’t bar the next payment', async () => {
+  const { id, no } = await placeOrder();
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  standIn().switches.answer({ path: secondPrepay, delay: 60_000 });
+  await begin({ id, no });
+  await act(() => jest.advanceTimersByTimeAsync(10_000).then(settled));
+  await act(async () => feedbackState.leave());
+  await begin({ id, no });
+  jest.useRealTimers();
   await press('确认支付');
   expect(isPaid(no)).toBe(true);
 });

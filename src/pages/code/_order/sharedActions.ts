@@ -7,8 +7,8 @@ import type { OrderRecord } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
-import { standingOf } from '#/store/openOrder';
 import { getLang, refundTypeRouter } from '#/store/orderConstants';
+import { standingOf } from '#/store/orderStanding';
 import { orderTexts } from '#/texts/order';
 
 // Actions shared by the order cards and the order pages.

@@ -3,13 +3,14 @@ import { View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { isLost, isTurnedAway, readAs } from '#/api/client';
-import { fetchOrderRemainingTime, getOrderDetail, mallConfirmReceipt } from '#/api/order';
+import { fetchOrderRemainingTime, mallConfirmReceipt } from '#/api/order';
 import type { MallOrderRecord, OrderDetail, OrderRecord } from '#/api/records/order';
 import { Answered } from '#/components/Answered';
 import { asMember } from '#/components/login/asMember';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { Blocks } from '#/kit/Blocks';
+import { lookAtOrder } from '#/pages/code/_order/lookAtOrder';
 import { Page } from '#/pages/Page';
 import { buttonId, type OrderAction } from '#/store/orderConstants';
 import { orderTexts } from '#/texts/order';
@@ -74,7 +75,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   private readonly orderNo = this.params.orderNo ?? '';
   private readonly listed = listedOrder(this.orderNo);
   private readonly orders = this.answerTo(
-    () => getOrderDetail(this.orderNo).then(readAs(ordersOf)),
+    () => lookAtOrder(this.orderNo).then(readAs(ordersOf)),
     drinksIn(this.listed),
     this.listed?.loadedAt,
   );

@@ -23,8 +23,8 @@ import {
 import type { ComboCategory } from '#/rules/menu/productDetail';
 import { locationOf } from '#/rules/shop/position';
 import { getShopState } from '#/rules/shop/shopState';
-import { freeLeftOrder } from '#/store/openOrder';
 import type { Stores } from '#/store/registry';
+import { settleOrders } from '#/store/settleOrders';
 import { soon } from '#/utils/asyncUtil';
 import type { MenuWishes } from './MenuWishes';
 import { sortAds } from './productAds';
@@ -374,7 +374,7 @@ export class ShopMenu {
   ) {
     const { isParty } = this.host;
     const isLatest = this.host.awaits('menu');
-    await freeLeftOrder();
+    await settleOrders();
     const answer = await getStoreMenu({ shopId, menuType: isParty });
     // Notices and ads come first, so that products don't move away under the customer's finger.
     if (this.loading) await news;

@@ -20,12 +20,11 @@ import {
 } from '#/rules/bag/records';
 import { comboEntry, firstChoices } from '#/rules/menu/comboChoice';
 import { ShopState } from '#/rules/shop/shopState';
-import { openOrder } from '#/store/openOrder';
 import { stores } from '#/store/registry';
 import { endSession, logInAgain, signIn, signOut } from '#/testing/customer';
 import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
-import { ordered, orderForm, placeOrder } from '#/testing/order';
+import { keepOpen, ordered, orderForm, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -434,8 +433,7 @@ test('a shop that closes during the checkout can be replaced there', async () =>
 test('the master’s own unpaid order stays, though the group chooses the same drink', async () => {
   const { id: orderId, no: orderNo } = await placeOrder();
   const ordered = [{ uniqueId: milkTea().uniqueId, quantity: 1 }];
-  const made = { kind: 'a', isParty: false, isFromBag: true, wish: '' } as const;
-  await openOrder.list({ ...made, orderId, orderNo, ordered });
+  await keepOpen({ state: 'listed', orderId, orderNo, ordered });
   await enter(me, friend);
   choose(friend, [milkTea()]);
   await pass();

@@ -78,6 +78,11 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     awaits: (name, wanted) => this.awaits(name, wanted),
     cancelUnpaid: () => this.payment.order.cancelUnpaid(),
     isAlreadyMade: () => this.payment.order.isAlreadyMade(),
+    renewPrices: () => {
+      this.isChecking = true;
+      this.shoppingBagStore.distrustBags();
+      return this.load();
+    },
     comingIntoView: () =>
       new Promise((resolve) => this.listen({ remove: when(() => this.isInView, resolve) })),
     rest: (ms) => new Promise((resolve) => this.after(ms, resolve)),
@@ -283,7 +288,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     const rows: Promise<unknown>[] = [means.getZolveaWallet()];
     if (!mall.items.length && !checkout.isParty) rows.push(this.sticker.getCupSticker());
     void soon<unknown>(Promise.all(rows), undefined, rowsPatience).then(this.arrange);
-    void this.payment.checkLastOrder();
+    void this.payment.checkEarlierOrders();
     // The items may disappear, for example because they were ordered in another window.
     const stop = reaction(
       () => !tea.items.length && !mall.items.length,
@@ -298,7 +303,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     if (this.isLeaving) return;
     await this.checkout.rest(leaving);
     await this.checkout.comingIntoView();
-    if (await this.payment.outcome.followOtherWindow()) return;
+    if (await this.payment.outcome.followOrdered()) return;
     const texts = this.texts('settlement');
     void UiFeedback.showModal({
       content: texts.index_product_expired,

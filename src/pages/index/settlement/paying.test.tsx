@@ -11,19 +11,18 @@ import { feedbackState } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
 import { currentPages, navigateBack, navigateTo, reLaunch } from '#/framework/stack';
 import { phone } from '#/platform/phone';
-import { setStorage } from '#/platform/storageUtil';
+import { getStorage, setStorage } from '#/platform/storageUtil';
 import { entryOf } from '#/rules/bag/entry';
 import { isProduct, type MallShoppingBagItem, type TeaBagItem } from '#/rules/bag/records';
 import { couponQueryOf } from '#/rules/checkout/couponQuery';
 import { generateProductDetailData } from '#/rules/menu/productDetail';
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
-import { clearOrdered } from '#/store/clearOrdered';
-import { openOrder } from '#/store/openOrder';
+import { openOrders } from '#/store/openOrders';
 import { stores } from '#/store/registry';
 import { logInAgain, signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
-import { placeOrder } from '#/testing/order';
+import { keepOpen, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { timeFormat } from '#/utils/timeUtils';
@@ -206,13 +205,18 @@ describe('an order waits in the list, and the customer', () => {
     expect([inView(), bag(), orders()]).toEqual([routes.teaOrderDetail, [], ['unpaid']]);
   });
 
-  test('orders the same drinks while its payment arrives: nobody pays twice', async () => {
+  test.each<[string, string, string[]]>([
+    ['doesn’t want another', '查看订单', ['paid']],
+    ['wants another', '再下一单', ['paid', 'paid']],
+  ])('orders the same drinks while its payment arrives, and %s', async (_, choice, paid) => {
     await orderAgain([2], [3]);
     await pressBack();
     const { world } = standIn();
     for (const order of world.orders.of(customer)) world.orders.settle(order);
     await pay();
-    expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['paid']]);
+    await press(choice);
+    if (paid.length > 1) await press('确认支付');
+    expect([inView(), bag(), orders()]).toEqual([routes.code, paid.length > 1 ? [] : [3], paid]);
   });
 });
 
@@ -353,8 +357,11 @@ test('an order that never reached the server is sent again only by the next tap'
   await openCheckout();
   standIn().switches.answer({ path: submit, none: true });
   await pay();
-  await later(6000);
+  // The server may take long to create an order, so this is believed late.
+  await later(14_000);
+  await press('付款');
   expect([inView(), orders(), calls(submit)]).toEqual([routes.settlement, [], 1]);
+  await later(3000);
   await pay();
   await press('确认支付');
   expect([bag(), orders(), calls(submit)]).toEqual([[], ['paid'], 2]);
@@ -368,7 +375,7 @@ test('an order whose response was lost, and that was paid from the list of order
   const { world } = standIn();
   for (const order of world.orders.of(customer)) world.orders.settle(order);
   await act(() => navigateTo(routes.settlement));
-  await act(settled);
+  await later();
   expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
 });
 
@@ -426,6 +433,19 @@ test.each([
   expect([inView(), bag(), orders(), calls(submit)]).toEqual([page, [1], [end], 1]);
 });
 
+test('one order is made though the phone changes its network while the server takes long', async () => {
+  await openCheckout();
+  delayAnswerOf(submit, 9000);
+  // The list of orders has it only with the response.
+  standIn().switches.answer({ path: current, data: { records: [], pages: 1 }, times: 7 });
+  await pay();
+  phone.set({ network: 'none' });
+  phone.set({ network: 'cellular' });
+  await later(9000);
+  await press('确认支付');
+  expect([inView(), bag(), orders(), calls(submit)]).toEqual([routes.code, [], ['paid'], 1]);
+});
+
 test('what became of a lost order is told once the phone is connected again', async () => {
   // Earlier tests may still look for an order of the same millisecond.
   await later(7);
@@ -468,6 +488,19 @@ test.each([
     expect([inView(), bag(), orders()]).toEqual([routes.menu, [1], ['unpaid']]);
   },
 );
+
+test('a payment that gets no response doesn’t bar the next one', async () => {
+  await openCheckout();
+  hangAnswerOf(prepay);
+  await pay();
+  await later(10_000);
+  await press('先离开');
+  await act(() => navigateTo(routes.settlement));
+  await later();
+  await pay();
+  await press('确认支付');
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
+});
 
 test('a customer reads until when an order waits whose payment couldn’t begin', async () => {
   await openCheckout();
@@ -654,9 +687,13 @@ test('a bank card that was removed elsewhere is replaced by another payment meth
 });
 
 describe('a customer who leaves during the payment', () => {
-  async function leaveAndReturn() {
+  /** Closing the app forgets the chosen coupon and gift card, and nobody hears how the payment ends. */
+  async function reopen() {
     await act(() => reLaunch(routes.my));
+    const stored = await getStorage(keys.openOrder);
     await press('取消');
+    await setStorage(keys.openOrder, stored);
+    for (const order of await openOrders.all()) await openOrders.report('started', order);
     await act(() => navigateTo(routes.settlement));
     await act(settled);
   }
@@ -697,7 +734,7 @@ describe('a customer who leaves during the payment', () => {
     await press(/^Tessivo礼品卡/, 'checkbox');
     await pay();
     await press('确认');
-    await leaveAndReturn();
+    await reopen();
     screen.getByText('您有一笔订单还未支付');
     await pressBack();
     await act(settled);
@@ -717,8 +754,7 @@ describe('a customer who leaves during the payment', () => {
     await press(/^Tessivo礼品卡/, 'checkbox');
     await pay();
     await press('确认');
-    // Closing the app forgets the chosen coupon and gift card.
-    await leaveAndReturn();
+    await reopen();
     await press('取消订单');
     expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['over']]);
     expect([coupon.isUsed, wallet.gift]).toEqual([false, 100]);
@@ -726,7 +762,7 @@ describe('a customer who leaves during the payment', () => {
 
     await chooseCoupon();
     await pay();
-    await leaveAndReturn();
+    await reopen();
     await press('去支付');
     expect([inView(), bag(), orders()]).toEqual([routes.teaOrderDetail, [], ['unpaid', 'over']]);
   });
@@ -772,7 +808,7 @@ describe('a customer who leaves during the payment', () => {
     for (const order of world.orders.of(customer)) world.orders.settle(order);
 
     await act(() => navigateTo(routes.settlement));
-    await act(settled);
+    await later();
     expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
 
     // The same drinks, chosen again, must stay in the bag.
@@ -787,7 +823,7 @@ describe('a customer who leaves during the payment', () => {
     ['without the bag is kept', { isParty: false, isFromBag: false }, 'unpaid'],
   ])('and then orders from the bag: an earlier order %s', async (_, from, before) => {
     const { no: orderNo } = await placeOrder();
-    await openOrder.keep({ orderId: '', orderNo, kind: 'a', ordered: [], wish: '', ...from });
+    await keepOpen({ state: 'paying', orderNo, ...from });
     await openCheckout();
     await pay();
     await press('确认支付');
@@ -856,7 +892,7 @@ test('a payment that was cancelled abroad and made later from the list of orders
   const { world } = standIn();
   for (const order of world.orders.of(customer)) world.orders.settle(order);
   await act(() => navigateTo(routes.settlement));
-  await act(settled);
+  await later();
   expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
 });
 
@@ -873,6 +909,21 @@ test('an order that has expired, or that the customer has changed, is replaced b
   await pay();
   await press('确认支付');
   expect([bag(), orders()]).toEqual([[], ['paid', 'over', 'over']]);
+});
+
+test('money that a channel takes for an expired order buys nothing, and the customer reads whom to ask', async () => {
+  await openCheckout();
+  await press('付款');
+  await later(16 * 60_000);
+  const ask = globalThis.fetch;
+  globalThis.fetch = async (url, init) =>
+    /payments\/[^/]+\/paid$/.test(String(url)) ? Response.json({ holds: true }) : ask(url, init);
+  await press('确认支付');
+  expect(screen.queryByText('支付成功')).toBeNull();
+  screen.getByText(/^付款前订单已取消/);
+  expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['over']]);
+  await press('查看订单');
+  expect(inView()).toBe(routes.teaOrderDetail);
 });
 
 test('a customer who returns from the payment app too late keeps the bag and can order again', async () => {
@@ -1018,8 +1069,8 @@ test('after a failed payment, a slow server doesn’t keep the menu from the cus
 test('an order that another window has begun to pay isn’t cancelled after a failed payment', async () => {
   await openCheckout();
   await pay();
-  const last = await openOrder.find();
-  await openOrder.retryListed(last?.orderNo ?? '');
+  const [last] = await openOrders.all();
+  await openOrders.report('opened', { orderNo: last?.orderNo ?? '' });
   await press('支付失败');
   await act(() => reLaunch(routes.menu));
   await later(1000);
@@ -1032,10 +1083,9 @@ test('a failed payment doesn’t replace the order that another window has made 
   const { id: orderId, no: orderNo } = await placeOrder();
   const [entry] = bags.bagOf().list;
   const ordered = [{ uniqueId: entry?.uniqueId ?? '', quantity: 1 }];
-  const made = { kind: 'a' as const, isParty: false, isFromBag: true, wish: '' };
-  await openOrder.keep({ ...made, orderId, orderNo, ordered });
+  await keepOpen({ orderId, orderNo, ordered });
   await press('支付失败');
-  await act(() => clearOrdered(orderNo));
+  await act(() => openOrders.end({ orderNo }, 'paid'));
   expect(bag()).toEqual([]);
 });
 

@@ -1,15 +1,11 @@
 import { action, computed, observable } from 'mobx';
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
-import {
-  fetchOrderRemainingTime,
-  getDeliveryLocation,
-  getOrderDetail,
-  getOrderStatus,
-} from '#/api/order';
+import { fetchOrderRemainingTime, getDeliveryLocation, getOrderStatus } from '#/api/order';
 import type { OrderRecord, OrderWait, RiderPosition, TeaOrderState } from '#/api/records/order';
 import type { Repeated } from '#/framework/repeat';
 import { Answer } from '#/kit/Answer';
 import { listedOrder } from '#/pages/code/_code/CurrentOrders';
+import { lookAtOrder } from '#/pages/code/_order/lookAtOrder';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { isOver } from '#/rules/orders/orderState';
 import { soon } from '#/utils/asyncUtil';
@@ -118,7 +114,7 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
   };
 
   private async askMoment(orderNo: string): Promise<ApiResponse<Moment>> {
-    const answer = await getOrderDetail(orderNo);
+    const answer = await lookAtOrder(orderNo);
     const requestTime = Date.now();
     const { orderInfo } = (answer.code === 0 && answer.data) || {};
     if (!orderInfo) return { ...answer, data: undefined };

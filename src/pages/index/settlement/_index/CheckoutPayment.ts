@@ -2,18 +2,21 @@ import { action, observable, when } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { isStill } from '#/adapter/session';
-import { UiFeedback } from '#/adapter/uiFeedback';
 import { askAgainIfBusy } from '#/api/client';
 import { getOrderDetail } from '#/api/order';
 import { asMember } from '#/components/login/asMember';
+import { offerToPay, payableUntil } from '#/components/payment/unpaidOrder';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
-import { type MadeOrder, openOrder, patience, standingIn, standingOf } from '#/store/openOrder';
-import { pay } from '#/store/payment/cashier';
+import { setIdIn } from '#/rules/bag/keys';
+import { patience } from '#/store/lostOrder';
+import { type OpenOrder, openOrders } from '#/store/openOrders';
+import { standingIn, standingOf } from '#/store/orderStanding';
+import { type PaymentEnd, pay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
+import { ifUnpaid, settle } from '#/store/settleOrders';
 import { checkoutTexts } from '#/texts/checkout';
 import { debounce, soon } from '#/utils/asyncUtil';
-import { timeFormat } from '#/utils/timeUtils';
 import { askForRest } from './askForRest';
 import { CheckoutOrder } from './CheckoutOrder';
 import { CheckoutQuestions } from './CheckoutQuestions';
@@ -26,6 +29,10 @@ const page = 'src/pages/index/settlement/index';
 
 /** Milliseconds after a tap on "pay" in which further taps are ignored. */
 const tapRest = 1500;
+
+/** If the customer may have paid, they read that their orders show it. */
+const unpaidBy = (end: PaymentEnd) =>
+  end === 'cancelled' ? 'declined' : end === 'unknown' ? 'told' : 'failed';
 
 /** Leads from the tap on "pay" through the questions and the order to the end of the payment. */
 export class CheckoutPayment {
@@ -51,76 +58,68 @@ export class CheckoutPayment {
 
   // When the checkout opens
 
-  /** The phone may have closed the app while the customer was paying in another one. */
-  async checkLastOrder() {
-    const last = await inTurn(openOrder.find);
-    if (!last) return;
-    const { isListed, isHolding } = last;
-    const standing = await standingOf(last);
-    if (standing === 'paid')
-      await (isListed ? openOrder.forgetListed(last) : this.outcome.onFoundPaid(last));
-    if (standing === 'unpaid' && (isListed || isHolding)) await this.askAboutUnpaid(last);
-  }
-
-  /**
-   * The order contains what the customer orders again, or holds coupons or a balance. The customer can
-   * pay it, or cancel it.
-   */
-  private async askAboutUnpaid(order: MadeOrder) {
+  /** Earlier orders may contain the same goods, or hold coupons, a balance or limits. */
+  async checkEarlierOrders() {
     const { outcome } = this;
     const { checkout, tea, mall, sticker } = this.parts;
-    // In a flash sale the customer queues instead of ordering, and is in a hurry.
-    if (checkout.seckillNo !== undefined) return;
+    if (!(await openOrders.all()).length) return;
     await Promise.all([when(() => mall.isPriced && !sticker.isAwaited), tea.couponsChecked]);
     await checkout.comingIntoView();
-    if (await this.order.isKeptByNextTap(order)) return;
-    const last = await inTurn(openOrder.find);
-    if (last?.orderNo !== order.orderNo || (await standingOf(order)) !== 'unpaid') return;
-    if (this.isUnderWay || !checkout.isInView()) return;
-    this.offerToPay(order, checkoutTexts.leftUnpaid, () => {
-      outcome.freezeItems();
-      void outcome.showUnpaid(order, true);
-    });
+    for (const order of await inTurn(openOrders.find)) {
+      if (this.isUnderWay) return;
+      const isKept = !(await this.order.isInTheWay(order));
+      const standing = await inTurn(() => settle(order, { isKept }));
+      if (isKept) continue;
+      const isFreed = standing === 'over' && ifUnpaid(order) === 'free';
+      if (isFreed) void this.renewHeld(order);
+      if (standing !== 'unpaid' || ifUnpaid(order) !== 'ask') continue;
+      // In a flash sale the customer queues instead of ordering, and is in a hurry.
+      if (this.isUnderWay || !checkout.isInView() || checkout.seckillNo !== undefined) return;
+      offerToPay(checkoutTexts.leftUnpaid, {
+        onPay: () => {
+          outcome.freezeItems();
+          void outcome.showUnpaid(order, true);
+        },
+        onCancel: () => void this.cancelAndRefund(order),
+      });
+      return;
+    }
   }
 
-  private offerToPay(order: MadeOrder, content: string, onConfirmPress: () => void) {
-    void UiFeedback.showModal({
-      content,
-      confirmText: checkoutTexts.leftPay,
-      cancelText: checkoutTexts.partGiveBack,
-      onConfirmPress,
-      onCancelPress: () => void this.cancelAndRefund(order),
-    });
+  /** Loads again what an order has held that is cancelled now. */
+  private async renewHeld({ ordered }: OpenOrder) {
+    const { checkout, tea, mall, means } = this.parts;
+    // Sets may have the reduced price again.
+    if (ordered.some(({ uniqueId }) => setIdIn(uniqueId))) await checkout.renewPrices?.();
+    tea.checkCoupons();
+    mall.retry();
+    await means.getZolveaWallet(false);
   }
 
   /**
    * Says until when an order can be paid whose payment couldn't begin on a bad line. The customer
-   * may have left the checkout.
+   * may have left the checkout by then.
    */
-  private remindToPay = async (order: MadeOrder) => {
+  private remindToPay = async (order: OpenOrder) => {
     const { outcome } = this;
     const { checkout } = this.parts;
     const { customerId } = checkout.stores.user;
     const asking = askAgainIfBusy(() => getOrderDetail(order.orderNo));
     const answer = await soon(asking, undefined, patience);
-    // The customer may have begun to pay it meanwhile, or ordered something else.
-    const last = await inTurn(openOrder.last);
-    const isLast = last?.orderNo === order.orderNo && last.retries === order.retries;
-    if (!isLast || !isStill(customerId)) return;
+    // The customer may have begun to pay it meanwhile.
+    const last = await inTurn(() => openOrders.now(order));
+    if (last?.payments !== order.payments || !isStill(customerId)) return;
     const standing = answer && standingIn(answer);
     if (standing === 'paid') return outcome.onFoundPaid(order);
     if (standing === 'over') return tell(checkoutTexts.notOrdered, 3000);
-    await openOrder.change(order, { mayCancel: false });
-    const { orderInfo, storeOrderInfo } = answer?.data ?? {};
-    const seconds = Number((orderInfo ?? storeOrderInfo)?.cancelCountdown ?? 0);
-    const time = timeFormat(Date.now() + seconds * 1000, 'HH:mm');
-    const content = seconds
-      ? LangStore.template(checkoutTexts.payUntil, { time })
-      : checkoutTexts.payWaits;
+    await openOrders.report('told', order);
     // At the checkout, the same payment goes on.
-    this.offerToPay(order, content, () => {
-      if (checkout.isInView()) this.goOn();
-      else void outcome.openOrders();
+    offerToPay(payableUntil(answer?.data), {
+      onPay: () => {
+        if (checkout.isInView()) this.goOn();
+        else void outcome.openOrders();
+      },
+      onCancel: () => void this.cancelAndRefund(order),
     });
   };
 
@@ -156,7 +155,7 @@ export class CheckoutPayment {
     });
     if (!order || !isStill(customerId)) return;
     if (checkout.isInView()) return this.payFor(order);
-    // Unwanted orders are cancelled before the next menu (`freeLeftOrder`).
+    // Unwanted orders are cancelled before the next menu (`settleOrders`).
     if (this.order.isWanted) await this.remindToPay(order);
   }
 
@@ -191,7 +190,7 @@ export class CheckoutPayment {
 
   // The payment
 
-  private async payFor(order: MadeOrder): Promise<void> {
+  private async payFor(order: OpenOrder): Promise<void> {
     const { outcome, texts } = this;
     const { checkout, tea, means } = this.parts;
     const { choice } = means;
@@ -201,14 +200,13 @@ export class CheckoutPayment {
       ? Number(checkout.stores.shoppingBagStore.shop.currency)
       : 'CNY';
     outcome.freezeItems();
-    // The next checkout can't show what the balance has already paid of this order.
-    if (choice.selectWallet) await this.order.neverPayAgain(order);
     const end = await pay(
       {
         orderNo: order.orderNo,
         orderId: order.orderId,
         price: { amount: means.orderPayment, currency },
         lookUp: () => standingOf(order),
+        expires: true,
         isWanted: () => checkout.isInView(),
         unknown: checkoutTexts.payUnknown,
         cancelled: texts.common_pay_cancel,
@@ -234,12 +232,12 @@ export class CheckoutPayment {
         outcome.freezeItems(false);
         return this.remindToPay(order);
       }
-      if (hasLeft) await this.order.rememberUnpaid(order, !choice.selectWallet);
+      if (!checkout.isInView()) await openOrders.report(unpaidBy(end), order);
       return outcome.showUnpaid(order, end === 'putOff');
     }
 
     outcome.freezeItems(false);
-    await this.order.rememberUnpaid(order, end !== 'cancelled' && !choice.selectWallet);
+    await openOrders.report(unpaidBy(end), order);
     if (choice.selectWallet) {
       // Cancelling returns what the balance has paid, so that it can be used again.
       const standing = await this.order.cancelUnpaid();
@@ -249,18 +247,14 @@ export class CheckoutPayment {
   }
 
   /** Cancels the order, so that its coupons and what the gift cards have paid can be used again. */
-  private async cancelAndRefund(order: MadeOrder) {
+  private async cancelAndRefund(order: OpenOrder) {
     const { texts } = this;
-    const { tea, mall, means } = this.parts;
     this.outcome.freezeItems(false);
-    await this.order.rememberUnpaid(order);
-    const standing = await waiting(texts.common_loading, this.order.cancelUnpaid());
+    await openOrders.report('declined', order);
+    const standing = await waiting(texts.common_loading, this.order.cancelOrder(order));
     if (standing !== 'paid')
       tell(standing === 'over' ? checkoutTexts.partGivenBack : texts.common_network_error, 3000);
-    if (standing === 'over') {
-      tea.checkCoupons();
-      mall.retry();
-    }
-    await means.getZolveaWallet(false);
+    if (standing === 'over') await this.renewHeld(order);
+    else await this.parts.means.getZolveaWallet(false);
   }
 }

@@ -3,6 +3,7 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
 import { checkJoinPartyActivity } from '#/api/party';
+import { currentOrders, pageToPay } from '#/components/payment/unpaidOrder';
 import { IEventName } from '#/config/analyticsEvents';
 import { localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
@@ -11,20 +12,18 @@ import { switchTab } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { setStorage } from '#/platform/storageUtil';
 import { choiceOf, type Units, withoutUnits } from '#/rules/bag/changes';
-import { clearOrdered, lastCleared } from '#/store/clearOrdered';
-import { type MadeOrder, makeOrderInfo, type OrderKind } from '#/store/openOrder';
+import { makeOrderInfo } from '#/store/makeOrderInfo';
+import { lastTakenOut, type OpenOrder, type OrderKind, openOrders } from '#/store/openOrders';
 import { checkoutTexts } from '#/texts/checkout';
 import { plus } from '#/utils/decimalMath';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 import type { TeaShare } from './TeaShare';
 
-const currentOrders = url(routes.code, { page: 'current' });
-
 /** Leads the customer on when the payment has ended, and reports it. */
 export class Outcome {
   /** Number of the last order that was removed from the bag before this checkout opened. */
-  private readonly clearedBefore = lastCleared();
+  private readonly takenOutBefore = lastTakenOut();
 
   constructor(
     private readonly checkout: Checkout,
@@ -33,7 +32,7 @@ export class Outcome {
   ) {}
 
   /** What the order would contain if it were made now. `kind` is empty if that is nothing. */
-  get contents(): Pick<MadeOrder, 'ordered' | 'isFromBag'> & { kind: OrderKind | '' } {
+  get contents(): Pick<OpenOrder, 'ordered' | 'isFromBag'> & { kind: OrderKind | '' } {
     const tea = this.tea.items;
     const mall = this.mall.items;
     const kind = tea.length ? (mall.length ? 'c' : 'a') : mall.length ? 'b' : '';
@@ -52,25 +51,28 @@ export class Outcome {
     this.mall.freezeItems(isFrozen);
   }
 
-  /** Opens the list of orders if another window has ordered the items. Returns whether it has. */
-  async followOtherWindow() {
-    if ((await lastCleared()) === (await this.clearedBefore)) return false;
-    tell(checkoutTexts.orderedElsewhere, 3000);
+  /**
+   * Opens the list of orders if the items have left the bag with an order: another window has made it,
+   * or an earlier one was paid. Returns whether they have.
+   */
+  async followOrdered() {
+    if ((await lastTakenOut()) === (await this.takenOutBefore)) return false;
+    tell(checkoutTexts.alreadyOrdered, 3000);
     await this.openOrders();
     return true;
   }
 
-  private async notePaid({ orderNo }: MadeOrder) {
+  private async notePaid({ orderNo }: OpenOrder) {
     const made = await makeOrderInfo.find();
     if (made?.orderNo === orderNo) await makeOrderInfo.keep({ ...made, isPaySuccess: true });
     const { common_pay_success: title } = LangStore.getLang('', 'common');
     void UiFeedback.showToast({ title: title ?? '', icon: 'success' });
   }
 
-  async onPaid(order: MadeOrder, payType?: string) {
+  async onPaid(order: OpenOrder, payType?: string) {
     if (payType) this.pointPaySuccess(order.orderNo, payType);
     this.freezeItems();
-    await clearOrdered(order.orderNo);
+    await openOrders.end(order, 'paid');
     await this.notePaid(order);
     const mayDraw = order.isParty && (await this.mayDraw(order.orderNo));
     // A customer who is on another page stays there until they come back to the checkout.
@@ -80,12 +82,12 @@ export class Outcome {
     Navigator.reset(url(routes.partyActivity, { id: uniqueId, no: order.orderNo }));
   }
 
-  /** Handles an earlier order that turns out to be paid. Items that it lacks stay in the checkout. */
-  async onFoundPaid(order: MadeOrder) {
+  /** Handles an order of this checkout that turns out to be paid. Items that it lacks stay here. */
+  async onFoundPaid(order: OpenOrder) {
     const { ordered } = this.contents;
     const others = withoutUnits(ordered, order.ordered, ({ choice }) => choice);
     if (!others.length) return this.onPaid(order);
-    await clearOrdered(order.orderNo);
+    await openOrders.end(order, 'paid');
     await this.notePaid(order);
   }
 
@@ -103,16 +105,14 @@ export class Outcome {
   }
 
   /** Opens the list of orders, or the order's own page, where the order can still be paid. */
-  async showUnpaid(order: MadeOrder, opensOrder = false) {
-    const { kind, orderNo, isParty } = order;
-    track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType: kind });
+  async showUnpaid(order: OpenOrder, opensOrder = false) {
+    track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType: order.kind });
     // A customer who has left keeps the bag.
     if (!this.checkout.isInView()) return this.freezeItems(false);
-    await clearOrdered(order.orderNo, { isPaid: false });
-    if (opensOrder && kind !== 'a')
-      return Navigator.redirect(url(routes.mallOrderDetail, { orderNo }));
-    if (opensOrder && !isParty) return Navigator.redirect(url(routes.teaOrderDetail, { orderNo }));
-    await this.openOrders();
+    await openOrders.report('putOff', order);
+    const page = opensOrder ? pageToPay(order) : currentOrders;
+    if (page === currentOrders) await this.openOrders();
+    else Navigator.redirect(page);
   }
 
   // Reports

@@ -16,6 +16,8 @@ export interface Checkout {
   cancelUnpaid?(): Promise<unknown>;
   /** Whether this same order was already made, and waits for its payment. */
   isAlreadyMade?(): Promise<boolean>;
+  /** Checks the drinks against the menu again, whose limits have changed. */
+  renewPrices?(): Promise<unknown>;
   /** Resolves after the milliseconds. Never resolves if the page has been closed. */
   rest(ms: number): Promise<void>;
 }

@@ -5,8 +5,8 @@ import { checkProductStrategy } from '#/api/mall';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { strategyQuery } from '#/rules/checkout/strategy';
-import { freeLeftOrder } from '#/store/openOrder';
 import type { Stores } from '#/store/registry';
+import { settleOrders } from '#/store/settleOrders';
 
 interface Judged {
   /** Undefined if the customer's location was used. */
@@ -42,7 +42,7 @@ export class Delivery {
     const address = this.bags.departmentAddress;
     const place = address ?? (await LocationAdapter.getLocation());
     if (checks !== this.checks) return;
-    await freeLeftOrder();
+    await settleOrders();
     const { code, data } = await checkProductStrategy(strategyQuery([this], place));
     const [strategy] = (code === 0 && data) || [];
     if (!strategy || checks !== this.checks) return;

@@ -1,0 +1,33 @@
+import { reaction, runInAction } from 'mobx';
+import { localStorageKeys as keys } from '#/config/names';
+import { setStorage } from '#/platform/storageUtil';
+import { choiceOf } from '#/rules/bag/changes';
+import { withLimitsAfter } from '#/rules/bag/shares';
+import { openOrders } from '../openOrders';
+import type { TeaBagsStore } from '../teaBags';
+
+/** Removes from the bag what was ordered, once for all windows, as soon as the order's state says so. */
+export function followOrders(store: TeaBagsStore, restored: Promise<void>) {
+  openOrders.onTakeOut(async ({ orderNo, isFromBag, isParty, ordered }) => {
+    // Other windows read this when their bag changes, so it must be stored first.
+    await Promise.all([setStorage(keys.clearedOrder, orderNo), setStorage(keys.cupSticker, null)]);
+    if (!isFromBag) return;
+    await restored;
+    const bag = store.bagOf(isParty);
+    runInAction(() => {
+      bag.list = withLimitsAfter(ordered, bag.list);
+      store.clearSelectedBagItems({ isParty, ordered });
+      // The order has changed the limits for both.
+      for (const one of [false, true]) store.bagOf(one).distrust();
+    });
+  });
+  void restored.then(() =>
+    reaction(
+      () => [
+        ...store.bagOf().list.map((item) => ({ ...item, choice: choiceOf(item) })),
+        ...store.keptMallGoods,
+      ],
+      (inBag) => void openOrders.keepOnly(inBag),
+    ),
+  );
+}

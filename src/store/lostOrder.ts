@@ -1,0 +1,34 @@
+import { fetchCurrentOrder } from '#/api/order';
+import { serverTime } from '#/api/serverTime';
+import { type AskedOrder, findAsked, momentOf } from '#/rules/checkout/lostOrder';
+import { rest } from '#/utils/asyncUtil';
+
+/** Milliseconds to wait for responses that the customer can do without. */
+export const patience = 3000;
+
+/**
+ * Milliseconds during which the server may still be creating an order. If that is believed too soon,
+ * the next tap makes a second one.
+ */
+export const making = 15_000;
+
+/**
+ * Finds the number of an order whose response was lost. Null if the order wasn't created, and
+ * undefined if the server can't tell.
+ */
+export async function numberOf(
+  asked: AskedOrder,
+  /** The search ends in time even if the phone's clock has been changed. */
+  until = Date.now() + making,
+): Promise<{ orderId: string; orderNo: string } | null | undefined> {
+  const { code, data } = await fetchCurrentOrder();
+  if (code !== 0 || !data) return undefined;
+  const made = findAsked(data.records, asked);
+  if (made) return { orderId: made.id, orderNo: made.no };
+  // An empty list only proves that there is no order if it has page numbers.
+  if (!data.records.length && (data.pages ?? data.current) === undefined) return undefined;
+  const isOld = Math.abs(serverTime() - momentOf(asked)) > making;
+  if (isOld || Date.now() >= until) return null;
+  await rest(1000);
+  return numberOf(asked, until);
+}

@@ -1,0 +1,132 @@
+import { runInAction } from 'mobx';
+import { localStorageKeys as keys } from '#/config/names';
+import { setStorage } from '#/platform/storageUtil';
+import { orderStates } from '#/rules/checkout/orderStates';
+import { signIn } from '#/testing/customer';
+import { combo, drink } from '#/testing/goods';
+import { keepOpen, placeOrder } from '#/testing/order';
+import { settled, standIn } from '#/testing/setup';
+import { askForItems } from './bag/mallGoods';
+import { openOrders } from './openOrders';
+import { standingOf } from './orderStanding';
+import { stores } from './registry';
+import { settleOrders } from './settleOrders';
+
+const { shoppingBagStore: bags } = stores;
+
+test.each<[string, object, string | undefined]>([
+  ['unpaid', { orderInfo: { status: 'WAIT_BUYER_PAY' } }, 'unpaid'],
+  [
+    'unpaid, as only its goods say',
+    { orderInfo: { no: 'M1' }, storeOrderInfo: { status: 'WAIT_BUYER_PAY' } },
+    'unpaid',
+  ],
+  ['on its way', { storeOrderInfo: { status: 'WAIT_SELLER_SEND_GOODS' } }, 'paid'],
+  ['cancelled', { orderInfo: { status: 'CANCELED' } }, 'over'],
+  ['unpaid, as only its drinks say', { orderInfo: { order_status: 'WAIT_BUYER_PAY' } }, 'unpaid'],
+  [
+    'paid, as only its drinks say',
+    { orderInfo: { order_status: 'DELIVERY_MAKE_COMPLETED' } },
+    'paid',
+  ],
+  ['in a state that is new to the app', { orderInfo: { status: 'WAIT_BANK' } }, undefined],
+  ['without a status', { orderInfo: { no: 'M1' } }, undefined],
+])('payment status of an order: %s', async (_, data, expected) => {
+  signIn();
+  standIn().switches.answer({ path: '/api/service-order/vip/mart/order/detail', code: 0, data });
+  expect(await standingOf({ orderNo: 'M1' })).toBe(expected);
+});
+
+test('a server that is slow to cancel an unpaid order delays the customer only once', async () => {
+  signIn();
+  const { id: orderId, no: orderNo } = await placeOrder();
+  await keepOpen({ orderId, orderNo });
+  const path = '/api/service-order/vip/mart/order/detail';
+  standIn().switches.answer({ path, delay: 50_000 });
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  const waited: number[] = [];
+  for (let time = 0; time < 2; time += 1) {
+    const start = Date.now();
+    void askForItems(bags, [{ itemNo: '3003' }]).then(() => waited.push(Date.now() - start));
+    await jest.advanceTimersByTimeAsync(10_000).then(settled);
+  }
+  await jest.advanceTimersByTimeAsync(50_000).then(settled);
+  jest.useRealTimers();
+  expect(waited).toEqual([3000, 0]);
+});
+
+/** Fills the bag, and selects everything. */
+function fill(...items: Parameters<typeof bags.setShoppingBagList>[0]) {
+  bags.setShoppingBagList(items);
+  bags.bagOf().select(...items.map(({ uniqueId }) => uniqueId));
+}
+const inBag = () => bags.shoppingBagList.map(({ quantity }) => quantity);
+
+test('ordered sets use up the customer’s limit, so that others keep their price', async () => {
+  const bag = bags.bagOf();
+  const set = combo({ shopId: 0, userLeftCount: 2, dealPrice: 19.9 });
+  for (let unit = 1; unit <= 3; unit += 1) {
+    bag.select(set.uniqueId);
+    bags.changeComboMealItem(set.uniqueId, 1, set);
+  }
+  runInAction(() => {
+    bag.isChecked = true;
+  });
+  await settled();
+  const units = bag.selected.map(({ uniqueId, quantity }) => ({ uniqueId, quantity }));
+  await keepOpen({ orderNo: 'M1', ordered: units });
+  await openOrders.end({ orderNo: 'M1' }, 'paid');
+  expect(bag.list).toMatchObject([{ quantity: 1, price: { discountPrice: -1 } }]);
+  expect(bag.isChecked).toBe(false);
+});
+
+test('what the customer takes out of the bag and puts in again isn’t part of an open order', async () => {
+  await bags.restored;
+  const [tea, juice] = [drink({ quantity: 2 }), drink({ productId: 13 })];
+  fill(tea, juice);
+  await settled();
+  const units = [tea, juice].map(({ uniqueId, quantity }) => ({ uniqueId, quantity }));
+  await keepOpen({ state: 'waiting', orderNo: 'M1', ordered: units });
+  await openOrders.all();
+  fill({ ...tea, quantity: 1 }, juice);
+  fill({ ...tea, quantity: 4 }, juice);
+  await settled();
+  await openOrders.end({ orderNo: 'M1' }, 'paid');
+  expect(inBag()).toEqual([3]);
+});
+
+test.each<[string, object, keyof typeof orderStates]>([
+  ['in the list of orders', { isListed: true, wish: '' }, 'listed'],
+  ['whose payment has failed', { mayCancel: true }, 'made'],
+  ['whose payment was cancelled', { mayCancel: true, wish: '' }, 'declined'],
+  ['that was being paid', { mayCancel: false, retries: 1 }, 'waiting'],
+  ['without a number', { orderNo: '', mayCancel: true }, 'asked'],
+])(
+  'an order %s that an earlier version has stored keeps its meaning, and its sets leave the bag',
+  async (_, fields, state) => {
+    // The set was reduced when it was ordered, and isn't any more.
+    const { uniqueId } = combo();
+    fill(combo({ uniqueId: uniqueId.replace('19.9', '-1'), price: { discountPrice: -1 } }));
+    await settled();
+    const made = { orderId: 7, orderNo: 'M1', kind: 'a', isParty: false, isFromBag: true };
+    const units = [{ uniqueId, quantity: 1 }];
+    await setStorage(keys.openOrder, { ...made, wish: 'W', ordered: units, ...fields });
+    const [order] = await openOrders.all();
+    expect(order?.state).toBe(state);
+    await openOrders.end({ orderNo: order?.orderNo ?? '' }, 'paid');
+    expect(inBag()).toEqual(orderStates[state].isInBag ? [] : [1]);
+  },
+);
+
+test('orders of the last customer wait until they log in again', async () => {
+  const customer = signIn();
+  const { no: orderNo } = await placeOrder();
+  await keepOpen({ orderNo, customerId: customer.record.id });
+  signIn({ phone: '13800000002' });
+  await settleOrders();
+  expect([await openOrders.all(), standIn().world.orders.byName(orderNo)?.canceledAt]).toEqual([
+    [],
+    undefined,
+  ]);
+  expect(await openOrders.now({ orderNo })).toBeDefined();
+});
