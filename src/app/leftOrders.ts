@@ -22,7 +22,7 @@ import { checkoutTexts } from '#/texts/checkout';
 const { shoppingBagStore: bags, user } = stores;
 
 /** While the server hasn't said how an order stands, each pause is longer by these milliseconds. */
-const pause = 30_000;
+const pause = 5000;
 
 async function cancel(order: OpenOrder) {
   const { common_loading, common_network_error } = getLang();
@@ -54,7 +54,7 @@ async function tellAbout({ payments, ...one }: OpenOrder) {
   const isAsked = standing === 'unpaid' && ifUnpaid(order) === 'ask';
   if (!isAsked || pathInView() === routes.settlement) return !!standing;
   const { data = {} } = await getOrderDetail(order.orderNo);
-  offerToPay(payableUntil(data), {
+  void offerToPay(payableUntil(data), {
     onPay: () => void openOrder(order, data),
     onCancel: () => void cancel(order),
   });

@@ -1,4 +1,4 @@
-import { UiFeedback } from '#/adapter/uiFeedback';
+import { askModal } from '#/adapter/feedback';
 import type { OrderDetail } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -23,12 +23,15 @@ export function pageToPay({ kind, orderNo, isParty }: OpenOrder) {
 }
 
 /** Lets the customer choose whether to pay an earlier order or to cancel it. */
-export function offerToPay(content: string, choices: { onPay: () => void; onCancel: () => void }) {
-  void UiFeedback.showModal({
+export async function offerToPay(
+  content: string,
+  { onPay, onCancel }: { onPay: () => void; onCancel: () => void },
+) {
+  const isWanted = await askModal({
     content,
     confirmText: checkoutTexts.leftPay,
     cancelText: checkoutTexts.partGiveBack,
-    onConfirmPress: choices.onPay,
-    onCancelPress: choices.onCancel,
   });
+  if (isWanted) onPay();
+  else if (isWanted === false) onCancel();
 }

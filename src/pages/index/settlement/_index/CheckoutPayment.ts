@@ -75,7 +75,7 @@ export class CheckoutPayment {
       if (standing !== 'unpaid' || ifUnpaid(order) !== 'ask') continue;
       // In a flash sale the customer queues instead of ordering, and is in a hurry.
       if (this.isUnderWay || !checkout.isInView() || checkout.seckillNo !== undefined) return;
-      offerToPay(checkoutTexts.leftUnpaid, {
+      void offerToPay(checkoutTexts.leftUnpaid, {
         onPay: () => {
           outcome.freezeItems();
           void outcome.showUnpaid(order, true);
@@ -114,7 +114,7 @@ export class CheckoutPayment {
     if (standing === 'over') return tell(checkoutTexts.notOrdered, 3000);
     await openOrders.report('told', order);
     // At the checkout, the same payment goes on.
-    offerToPay(payableUntil(answer?.data), {
+    void offerToPay(payableUntil(answer?.data), {
       onPay: () => {
         if (checkout.isInView()) this.goOn();
         else void outcome.openOrders();
