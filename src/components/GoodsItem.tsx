@@ -1,12 +1,12 @@
 import { Text, View } from 'react-native';
 import { LogReporter } from '#/adapter/logReporter';
+import { type Currency, money } from '#/adapter/money';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { navigateTo } from '#/framework/stack';
 import { createStyles, u } from '#/framework/units';
 import { quantityText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
-import { type Currency, money } from '#/utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
 import { OptionsText } from './OptionsText';
 

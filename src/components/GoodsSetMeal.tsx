@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
+import { type Currency, money } from '#/adapter/money';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { quantityText } from '#/lang/phrases';
-import { type Currency, money } from '#/utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
 import { OptionsText } from './OptionsText';
 

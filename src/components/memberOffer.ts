@@ -1,3 +1,4 @@
+import { type Currency, money } from '#/adapter/money';
 import type { ProductActivity } from '#/api/records/activity';
 import { LangStore } from '#/lang/langStore';
 import { clausesText, together } from '#/lang/phrases';
@@ -6,7 +7,6 @@ import { isEnough } from '#/rules/bag/shares';
 import { taxNote } from '#/rules/bag/taxNote';
 import { type TaxIn, unitPrice } from '#/rules/bag/unitPrice';
 import { menuTexts } from '#/texts/menu';
-import { type Currency, money } from '#/utils/money';
 
 /** What the member discount gives, with its conditions: "满￥45享￥18.4". */
 export function offerOnTerms(

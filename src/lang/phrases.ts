@@ -1,8 +1,8 @@
+import { type AmountForm, type Currency, currencyCode, money, signOf } from '#/adapter/money';
 import type { MallSku } from '#/api/records/mall';
 import { commonTexts } from '#/texts/common';
 import { spokenLanguage } from '#/texts/ownTexts';
 import { type Operand, round, times } from '#/utils/decimalMath';
-import { type AmountForm, type Currency, currencyCode, money, signOf } from '#/utils/money';
 import { LangStore, withPlurals } from './langStore';
 
 const common = () => LangStore.getLang('', 'common');

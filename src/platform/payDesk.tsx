@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AppConfig } from '#/config/appConfig';
 import { serverRoot, settings } from '#/config/settings';
 import { within } from '#/utils/asyncUtil';
-import { money } from '#/utils/money';
 import { Layer } from './Layer';
 import { phoneLanguage } from './outsideWords';
 import { openOverlay } from './overlay';
@@ -170,7 +170,9 @@ function Desk({ look, reference, onEnd }: DeskProps) {
           </View>
           <View style={styles.bill}>
             <Text style={styles.payee}>{words.payee}</Text>
-            <Text style={styles.amount}>{money(trade?.amount ?? '', trade?.currency)}</Text>
+            <Text style={styles.amount}>
+              {trade && `${AppConfig.shopCurrency(trade.currency)}${trade.amount}`}
+            </Text>
           </View>
           <Tappable style={[styles.pay, { backgroundColor: look.color }]} {...way('paid')}>
             {isBusy ? (

@@ -1,5 +1,6 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { LocationAdapter } from '#/adapter/location';
+import { type AmountForm, money } from '#/adapter/money';
 import { getLastAdress } from '#/api/address';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { BoxFee, ShopRecord } from '#/api/records/shop';
@@ -9,7 +10,6 @@ import { taxNote } from '#/rules/bag/taxNote';
 import type { TaxIn } from '#/rules/bag/unitPrice';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import type { Operand } from '#/utils/decimalMath';
-import { type AmountForm, money } from '#/utils/money';
 
 const { isHKshop, isJapan, isAomen, isChina } = AppConfig;
 

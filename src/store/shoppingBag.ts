@@ -1,12 +1,12 @@
 import { action, autorun, reaction, runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
+import { money } from '#/adapter/money';
 import type { MemberActivityRecord } from '#/api/records/activity';
 import { eventNames } from '#/config/names';
 import type { Items } from '#/rules/bag/changes';
 import type { BagCheckResult, InvalidBagEntry } from '#/rules/bag/check';
 import { freeCupDeal } from '#/rules/bag/freeCups';
 import type { MenuSection } from '#/rules/menu/menuData';
-import { money } from '#/utils/money';
 import type { TeaBag } from './bag/bag';
 import { rememberBoughtAtOnce, rememberShop, restoreBags } from './bag/memory';
 import { type CheckOptions, checkBag, judgeDrinks } from './bag/menuCheck';

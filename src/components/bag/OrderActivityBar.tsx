@@ -2,6 +2,7 @@ import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
+import { currencyCode } from '#/adapter/money';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
@@ -17,7 +18,6 @@ import { isDiscountable, isEarned } from '#/rules/bag/shares';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
-import { currencyCode } from '#/utils/money';
 import { offerOnTerms } from '../memberOffer';
 
 /** Rerenders the reading component only when the result changes, not at every change of the bag. */

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
+import { moneyOfFen } from '#/adapter/money';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -15,7 +16,6 @@ import { pieceFenOf } from '#/rules/bag/prices';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
-import { moneyOfFen } from '#/utils/money';
 import { Tick } from './Tick';
 
 interface Props {

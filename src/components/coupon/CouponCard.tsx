@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
+import { withSign } from '#/adapter/money';
 import type { CouponRecord } from '#/api/records/coupon';
 import { colors } from '#/config/colors';
 import { createStyles, textScale, u } from '#/framework/units';
@@ -10,7 +11,6 @@ import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { couponTexts } from '#/texts/coupon';
-import { withSign } from '#/utils/money';
 import { CouponStamp } from './CouponStamp';
 import { couponGround } from './couponGround';
 

@@ -1,6 +1,6 @@
+import { money } from '#/adapter/money';
 import type { Amount } from '#/api/records/order';
 import { inYuan } from '#/lang/phrases';
-import { money } from '#/utils/money';
 
 const whole = (amount: Amount | undefined) => Math.trunc(Number.parseFloat(String(amount)));
 

@@ -1,3 +1,4 @@
+import { type Currency, money } from '#/adapter/money';
 import type { ProductActivity } from '#/api/records/activity';
 import { colors } from '#/config/colors';
 import { together } from '#/lang/phrases';
@@ -7,7 +8,6 @@ import { taxNote } from '#/rules/bag/taxNote';
 import { pricesOf, type TaxIn, unitPrice } from '#/rules/bag/unitPrice';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { menuTexts } from '#/texts/menu';
-import { type Currency, money } from '#/utils/money';
 import { conditionalPrice } from '../memberOffer';
 
 /** Settings that all rows of a menu share. */

@@ -2,6 +2,7 @@ import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
+import { moneyOfFen } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin } from '#/api/client';
 import { getUserGiftCardAndWalletInfo } from '#/api/user';
@@ -20,7 +21,6 @@ import { Button } from '#/kit/Button';
 import { textStyles, type } from '#/kit/type';
 import { GradientView } from '#/platform/GradientView';
 import { walletTexts } from '#/texts/wallet';
-import { moneyOfFen } from '#/utils/money';
 import { Page } from '../Page';
 import { CardPictures } from './_index/CardPictures';
 

@@ -1,10 +1,10 @@
+import { toCoins } from '#/adapter/money';
 import type { DeliveryActivity, MemberActivityRecord } from '#/api/records/activity';
 import type { PickupSlot } from '#/api/records/checkout';
 import type { Amount } from '#/api/records/order';
 import type { ShopRecord } from '#/api/records/shop';
 import { AppConfig } from '#/config/appConfig';
 import { minus, times } from '#/utils/decimalMath';
-import { toCoins } from '#/utils/money';
 import { originPriceOf } from './prices';
 import { isProduct, type TeaBagItem } from './records';
 

@@ -1,8 +1,8 @@
+import { money } from '#/adapter/money';
 import type { ShopRecord } from '#/api/records/shop';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import type { Operand } from '#/utils/decimalMath';
-import { money } from '#/utils/money';
 import type { OrderCost } from '../checkout/cost';
 
 /** Fee for a department-store parcel, in the shop's currency. */

@@ -1,7 +1,7 @@
+import { type Currency, toCoins } from '#/adapter/money';
 import type { ComboDetailReply } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
 import { minus, plus, times } from '#/utils/decimalMath';
-import { type Currency, toCoins } from '#/utils/money';
 import { placeholderPicture } from '../menu/gallery';
 import { generateIds, type ProductDetailData, skuOf } from '../menu/productDetail';
 import { comboKey, productKey, withAddOns } from './keys';

@@ -1,6 +1,6 @@
+import { type Currency, toCoins } from '#/adapter/money';
 import type { ProductPrices, ProductSku } from '#/api/records/product';
 import { times } from '#/utils/decimalMath';
-import { type Currency, toCoins } from '#/utils/money';
 
 const noMemberPrice = { discount_price: undefined, un_include_discount_price: undefined };
 

@@ -1,4 +1,4 @@
-import type { Currency } from '#/utils/money';
+import type { Currency } from '#/adapter/money';
 import type { MenuProductRow, MenuSection } from '../menu/menuData';
 import { productEntry } from './entry';
 import { atRedemptionPrice, type Redemption } from './offers';

@@ -1,7 +1,7 @@
+import { type Currency, money } from '#/adapter/money';
 import { LangStore } from '#/lang/langStore';
 import { commonTexts } from '#/texts/common';
 import type { Operand } from '#/utils/decimalMath';
-import { type Currency, money } from '#/utils/money';
 import type { TaxIn } from './unitPrice';
 
 /**

@@ -1,8 +1,8 @@
+import { moneyOfFen } from '#/adapter/money';
 import type { FreeShipping, MallSaleStrategy } from '#/api/records/mall';
 import { LangStore } from '#/lang/langStore';
 import { inYuan } from '#/lang/phrases';
 import { goodsTexts } from '#/texts/goods';
-import { moneyOfFen } from '#/utils/money';
 
 const { template } = LangStore;
 

@@ -1,7 +1,7 @@
+import type { Currency } from '#/adapter/money';
 import type { MemberActivityRecord, OrderActivityRecord } from '#/api/records/activity';
 import type { MenuCategory, MenuProduct, MenuReply } from '#/api/records/menu';
 import type { Picture, ProductSku } from '#/api/records/product';
-import type { Currency } from '#/utils/money';
 import { memberPriced } from '../bag/offers';
 import { placeholderPicture } from './gallery';
 import { type ComboCategory, type ComboProduct, regenerateComboData } from './productDetail';

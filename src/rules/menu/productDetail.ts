@@ -1,3 +1,4 @@
+import type { Currency } from '#/adapter/money';
 import type { ComboMealCategory, ComboMealEntry } from '#/api/records/menu';
 import type {
   MaterialGroup,
@@ -11,7 +12,6 @@ import type {
 import { LangStore } from '#/lang/langStore';
 import { amountSentence, discountSentence } from '#/lang/phrases';
 import { bagTexts } from '#/texts/bag';
-import type { Currency } from '#/utils/money';
 import type { BagItemPrice } from '../bag/records';
 import { pricesOf } from '../bag/unitPrice';
 

@@ -1,8 +1,8 @@
+import { money } from '#/adapter/money';
 import type { Amount, OrderRecord } from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { orderTexts } from '#/texts/order';
-import { money } from '#/utils/money';
 import { currencyOf, isPriority } from './priceLines';
 import { besideBalance } from './waysPaid';
 

@@ -1,3 +1,4 @@
+import { type AmountForm, type Currency, money } from '#/adapter/money';
 import type {
   MallOrderItem,
   OrderActivity,
@@ -9,7 +10,6 @@ import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { orderTexts } from '#/texts/order';
 import { minus, plus } from '#/utils/decimalMath';
-import { type AmountForm, type Currency, money } from '#/utils/money';
 import { besideBalance } from './waysPaid';
 
 export interface PriceLine {

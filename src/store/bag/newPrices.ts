@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx';
 import { askModal } from '#/adapter/feedback';
+import { money, phoneCurrency } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { currentFrame } from '#/framework/frame';
@@ -10,7 +11,6 @@ import type { TeaBagItem } from '#/rules/bag/records';
 import { taxNote } from '#/rules/bag/taxNote';
 import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
 import { bagTexts } from '#/texts/bag';
-import { money, phoneCurrency } from '#/utils/money';
 import type { TeaBag } from './bag';
 import { tellGone } from './notices';
 

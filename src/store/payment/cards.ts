@@ -1,3 +1,4 @@
+import { type Currency, currencyCode } from '#/adapter/money';
 import { AllPayBridge, PayManager } from '#/adapter/payManager';
 import { fetchAllPaySign, fetchFirstDataPaySign, fetchWireCardSign } from '#/api/payment';
 import type { AllPaySignQuery, FirstDataSign } from '#/api/records/card';
@@ -9,7 +10,6 @@ import { url } from '#/framework/address';
 import { on, type PageResults } from '#/framework/pageResults';
 import { closingOf, keyInView } from '#/framework/stack';
 import { times } from '#/utils/decimalMath';
-import { type Currency, currencyCode } from '#/utils/money';
 import { like, parse } from '#/utils/shape';
 import { stores } from '../registry';
 import { openGateway } from './gateway';

@@ -1,5 +1,6 @@
 import { tell, waiting } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
+import { money } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { isLost } from '#/api/client';
@@ -13,7 +14,6 @@ import { checkoutTexts } from '#/texts/checkout';
 import { paymentTexts } from '#/texts/payment';
 import { soon } from '#/utils/asyncUtil';
 import { minus } from '#/utils/decimalMath';
-import { money } from '#/utils/money';
 import { patience } from '../lostOrder';
 import { getLang } from '../orderConstants';
 import { stores } from '../registry';

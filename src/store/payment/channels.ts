@@ -1,7 +1,7 @@
+import { type Currency, currencyCode } from '#/adapter/money';
 import type { TradeType } from '#/api/payment';
 import type { AlipayPrepay, PrepayEntry, WechatPrepay } from '#/api/records/payment';
 import { orderTexts } from '#/texts/order';
-import { type Currency, currencyCode } from '#/utils/money';
 import { getLang } from '../orderConstants';
 import { stores } from '../registry';
 import { PaymentId, type PaymentMethodItem } from './methods';

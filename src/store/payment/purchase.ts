@@ -1,7 +1,7 @@
+import type { Currency } from '#/adapter/money';
 import type { ApiResponse } from '#/api/client';
 import type { Amount } from '#/api/records/order';
 import type { PrepayEntry } from '#/api/records/payment';
-import type { Currency } from '#/utils/money';
 import type { PaymentMethodItem } from './methods';
 import type { LookUp } from './standing';
 

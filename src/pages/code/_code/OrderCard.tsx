@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
+import { money } from '#/adapter/money';
 import type { OrderRecord, OrderWait } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -16,7 +17,6 @@ import { cardStatus } from '#/rules/orders/cardStatus';
 import { isReady } from '#/rules/orders/listOrder';
 import { countOf, currencyOf, leftToPay } from '#/rules/orders/priceLines';
 import { orderTexts } from '#/texts/order';
-import { money } from '#/utils/money';
 import { StateButtons } from '../_order/StateButtons';
 import { OrderCardHeader } from './OrderCardHeader';
 import { type OrderOwner, runOrderAction } from './orderActions';

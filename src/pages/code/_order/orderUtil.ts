@@ -1,5 +1,6 @@
 import { tell, waiting } from '#/adapter/feedback';
 import { findPosition } from '#/adapter/location';
+import { currencyCode } from '#/adapter/money';
 import type { DeliveryAddress } from '#/api/records/address';
 import {
   type MallOrderRecord,
@@ -27,7 +28,6 @@ import { stores } from '#/store/registry';
 import { menuTexts } from '#/texts/menu';
 import { orderTexts } from '#/texts/order';
 import { soon } from '#/utils/asyncUtil';
-import { currencyCode } from '#/utils/money';
 
 /** Milliseconds to show a toast with a list of names. */
 const longToast = 3500;

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import { getOrderDetail } from '#/api/order';
 import { orderTradeQuery } from '#/api/payment';
 import type { Amount, MallOrderItem } from '#/api/records/order';
@@ -13,7 +14,6 @@ import { goodsRefund } from '#/rules/orders/goodsRefund';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
 import { plus } from '#/utils/decimalMath';
-import { money } from '#/utils/money';
 import { WaysBack } from './WaysBack';
 
 const currency = 'CNY';

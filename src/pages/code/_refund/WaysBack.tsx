@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { type Currency, money } from '#/adapter/money';
 import type { Amount, OrderDetail, OrderRecord } from '#/api/records/order';
 import { createStyles } from '#/framework/units';
 import { textStyles } from '#/kit/type';
@@ -8,7 +9,6 @@ import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { waysBack, waysPaid, wholePayment } from '#/rules/orders/waysPaid';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
-import { type Currency, money } from '#/utils/money';
 
 interface Props {
   amount: Amount;

@@ -1,4 +1,5 @@
 import { AppEvents } from '#/adapter/appEvents';
+import { money } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
 import { getPurchaseHistory } from '#/api/giftCard';
@@ -11,7 +12,6 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
-import { money } from '#/utils/money';
 import { cardFacts, giveCard, withdrawGift } from '../_gift_card/giving';
 import { cardRecords } from '../_gift_card/records/cardRecords';
 import { purchaseStatusConfig } from '../_gift_card/records/cardStates';

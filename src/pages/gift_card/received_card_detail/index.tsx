@@ -1,3 +1,4 @@
+import { money } from '#/adapter/money';
 import { getReceiveRecordDetail } from '#/api/giftCard';
 import type { ReceivedGiftDetail } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
@@ -5,7 +6,6 @@ import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import type { Texts } from '#/lang/texts';
 import { Page } from '#/pages/Page';
-import { money } from '#/utils/money';
 import {
   GiftCardDetailPanel,
   type GiftDetailConfig,

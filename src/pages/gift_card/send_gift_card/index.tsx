@@ -1,6 +1,7 @@
 import { action, autorun, observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
+import { money } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import { handed, RoutePassParams } from '#/adapter/routePassParams';
 import { ShareApi } from '#/adapter/share';
@@ -25,7 +26,6 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { giftCardTexts } from '#/texts/giftCard';
 import { oneceRunFunction, soon } from '#/utils/asyncUtil';
-import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { CardLight } from '../_gift_card/CardLight';
 import { cardFacts, takeBack, withdrawing } from '../_gift_card/giving';

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
@@ -11,7 +12,6 @@ import { marked, together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
 import type { Chosen } from './Chosen';
 
 interface Props<T extends { no: string; payment?: number | string }> {

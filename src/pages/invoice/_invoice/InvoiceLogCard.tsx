@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import type { InvoiceRecordSummary } from '#/api/records/invoice';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -7,7 +8,6 @@ import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
 
 /** Label "electronic invoice". */
 export const InvoiceTag = observer(() => (

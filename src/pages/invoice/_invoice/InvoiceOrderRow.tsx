@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useState } from 'react';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import type { InvoiceOrderEntry } from '#/api/records/invoice';
 import { colors } from '#/config/colors';
 import { createStyles, textScale, u } from '#/framework/units';
@@ -10,7 +11,6 @@ import { textStyles, type } from '#/kit/type';
 import { labelText, together } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
 
 export interface Choosable {
   /** Makes the row a checkbox. */

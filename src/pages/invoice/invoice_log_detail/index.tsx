@@ -1,6 +1,7 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { previewImage } from '#/adapter/imageUtil';
+import { money } from '#/adapter/money';
 import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';
 import { offerSettings, requestSavePermission } from '#/adapter/permissions';
@@ -31,7 +32,6 @@ import { divisionArrayfour } from '#/rules/invoice/form';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { commonTexts } from '#/texts/common';
 import { invoiceTexts } from '#/texts/invoice';
-import { money } from '#/utils/money';
 import { Failure } from '../_invoice/Failure';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
 import { InvoiceTag } from '../_invoice/InvoiceLogCard';

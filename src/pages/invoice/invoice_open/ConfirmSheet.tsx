@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
+import { money } from '#/adapter/money';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Sheet } from '#/kit/Sheet';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
 import { Failure } from '../_invoice/Failure';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
 import type { InvoiceForm } from './InvoiceForm';

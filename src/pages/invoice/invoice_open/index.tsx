@@ -1,6 +1,7 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
+import { money } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin } from '#/api/client';
 import { checkWXBatchInsertAuth, requestInvoicePreview, requestTempHeader } from '#/api/invoice';
@@ -20,7 +21,6 @@ import { Page } from '#/pages/Page';
 import { divisionArrayfour } from '#/rules/invoice/form';
 import { InvoiceInProgress, noWords } from '#/store/invoiceInProgress';
 import { invoiceTexts } from '#/texts/invoice';
-import { money } from '#/utils/money';
 import { askAgain, askForInvoice } from '../_invoice/application';
 import { Failure } from '../_invoice/Failure';
 import { InvoiceFormRow } from '../_invoice/InvoiceFormRow';

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import { requestInvoicePreview } from '#/api/invoice';
 import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
@@ -8,7 +9,6 @@ import { textStyles } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
-import { money } from '#/utils/money';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
 
 /** Preview of the invoices for the chosen orders. */

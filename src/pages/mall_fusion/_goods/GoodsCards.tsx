@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { moneyOfFen } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import type { MallGoodsEntry } from '#/api/records/mall';
 import { colors } from '#/config/colors';
@@ -10,7 +11,6 @@ import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { windowWidth } from '#/platform/windowWidth';
-import { moneyOfFen } from '#/utils/money';
 import { ActivityTag, AddMark, Buyers, SoldOutStrip } from './GoodsMarks';
 
 interface CardProps {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { moneyOfFen } from '#/adapter/money';
 import { track } from '#/api/analytics';
 import type { MallGoodsEntry } from '#/api/records/mall';
 import type { ConfigOf } from '#/api/records/mallPage';
@@ -9,7 +10,6 @@ import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
-import { moneyOfFen } from '#/utils/money';
 import { GoodsLink } from '../_goods/GoodsCards';
 import { ActivityTag, AddMark, SoldOutStrip } from '../_goods/GoodsMarks';
 import { framed, widthInside } from './frame';

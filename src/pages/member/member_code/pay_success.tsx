@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { withSign } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -7,7 +8,6 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
-import { withSign } from '#/utils/money';
 
 /** Result of a payment at a shop's till. */
 export default class PaySuccessPage extends Page<

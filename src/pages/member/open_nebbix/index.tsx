@@ -1,6 +1,7 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
+import { money } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
 import { getMemberActivity } from '#/api/member';
@@ -27,7 +28,6 @@ import { PlainImage } from '#/platform/PlainImage';
 import { setStorage } from '#/platform/storageUtil';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { memberTexts } from '#/texts/member';
-import { money } from '#/utils/money';
 import { BenefitLists } from '../_benefits/BenefitLists';
 import { listsOffered } from '../_benefits/levels';
 import { NebbixAgreement } from '../_benefits/NebbixAgreement';

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { withSign } from '#/adapter/money';
 import { getMemberBuyRecordJava } from '#/api/member';
 import type { MemberCardPurchaseRecord } from '#/api/records/membership';
 import { MemberList } from '#/components/MemberList';
@@ -8,7 +9,6 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
-import { withSign } from '#/utils/money';
 
 /** Labels of the date, by how the customer got the card. */
 const dates = {

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import type { SeckillProductDto } from '#/api/records/seckill';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { seckillTexts } from '#/texts/seckill';
-import { money } from '#/utils/money';
 
 export const CardPrice = observer(({ card }: { card: SeckillProductDto }) => {
   const { saleFee, discountFee } = card;

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import type { SeckillProductDto } from '#/api/records/seckill';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { colors } from '#/config/colors';
@@ -10,7 +11,6 @@ import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { seckillTexts } from '#/texts/seckill';
-import { money } from '#/utils/money';
 import { CardPrice, SaleTag } from './CardPrice';
 
 interface Props {

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import { asksForLogin } from '#/api/client';
 import type { SeckillGiftCard, SeckillProductDto, SeckillSku } from '#/api/records/seckill';
 import { Answered } from '#/components/Answered';
@@ -22,7 +23,6 @@ import { together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
 import { commonTexts } from '#/texts/common';
 import { seckillTexts } from '#/texts/seckill';
-import { money } from '#/utils/money';
 import { CardValue } from '../_won/CardValue';
 
 interface Props {

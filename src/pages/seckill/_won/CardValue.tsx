@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { money } from '#/adapter/money';
 import type { Amount } from '#/api/records/order';
 import type { SeckillProductDto } from '#/api/records/seckill';
 import { colors } from '#/config/colors';
@@ -6,7 +7,6 @@ import { MarkedText } from '#/kit/MarkedText';
 import { LangStore } from '#/lang/langStore';
 import { marked } from '#/lang/phrases';
 import { seckillTexts } from '#/texts/seckill';
-import { money } from '#/utils/money';
 
 const write = (amount?: Amount) => money(amount, 'CNY');
 

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import {
   type SeckillMallOrder,
   SeckillOrderStatus,
@@ -28,7 +29,6 @@ import { MallAddressRow } from '#/pages/code/mall_order/_parts/rows';
 import { Page } from '#/pages/Page';
 import { seckillTexts } from '#/texts/seckill';
 import { times } from '#/utils/decimalMath';
-import { money } from '#/utils/money';
 import { cancelOrder } from '../_won/cancelling';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { serviceText } from '../_won/serviceText';

@@ -1,5 +1,6 @@
 import { action } from 'mobx';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import {
   type SeckillCardOrder,
   SeckillOrderStatus,
@@ -21,7 +22,6 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { seckillTexts } from '#/texts/seckill';
-import { money } from '#/utils/money';
 import { CardValue } from '../_won/CardValue';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';

@@ -3,6 +3,7 @@ import { ScrollView, Text } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { askModal, tell, waiting } from '#/adapter/feedback';
+import { moneyOfFen } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin } from '#/api/client';
 import type { RechargeCard, RechargeCards } from '#/api/records/walletService';
@@ -20,7 +21,6 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { walletTexts } from '#/texts/wallet';
-import { moneyOfFen } from '#/utils/money';
 import { CardChoice } from './_index/CardChoice';
 import { endOfEarlier, payRecharge, type RechargeEnd } from './_index/payRecharge';
 

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { withSign } from '#/adapter/money';
 import { readAs } from '#/api/client';
 import type { WalletTradeRecord } from '#/api/records/walletService';
 import { askWallet, WalletFuncode } from '#/api/wallet';
@@ -12,7 +13,6 @@ import { textStyles, type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { walletTexts } from '#/texts/wallet';
-import { withSign } from '#/utils/money';
 import { numbered } from '#/utils/numbered';
 
 const pageSize = 20;

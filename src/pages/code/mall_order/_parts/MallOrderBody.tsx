@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
+import { money } from '#/adapter/money';
 import type { MallLogisticsStep } from '#/api/records/logistics';
 import type { Amount, MallOrderRecord } from '#/api/records/order';
 import { TotalLine } from '#/components/TotalLine';
@@ -9,7 +10,6 @@ import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { openLogistics } from '#/pages/code/_order/sharedActions';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
 import { MallOrderServiceBar } from './MallOrderServiceBar';
 import { OrderGoodsList } from './OrderGoodsList';
 import { MallAddressRow, MallLogisticsRow } from './rows';

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import type {
   MallOrderRecord,
   OrderRecord,
@@ -21,7 +22,6 @@ import { givenBack } from '#/rules/orders/moneyBack';
 import { currencyOf } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { buttonId, type OrderAction, orderButton } from '#/store/orderConstants';
-import { money } from '#/utils/money';
 import { TeaStatus } from './TeaStatus';
 import { teaStateOf, toPayOf } from './tea';
 

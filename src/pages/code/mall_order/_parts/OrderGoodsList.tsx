@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
+import { type Currency, money } from '#/adapter/money';
 import type { MallOrderItem, OrderItem, OrderSet } from '#/api/records/order';
 import { getMallRefundDetail } from '#/api/refund';
 import { GoodsItem } from '#/components/GoodsItem';
@@ -15,7 +16,6 @@ import { isRefunded } from '#/rules/orders/goodsRefund';
 import { goodsPrices } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderButton } from '#/store/orderConstants';
-import { type Currency, money } from '#/utils/money';
 import { isRefundFree, openRefund } from './refund';
 
 interface Props {

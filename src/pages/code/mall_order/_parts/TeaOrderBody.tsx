@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
+import { money } from '#/adapter/money';
 import type { OrderRecord } from '#/api/records/order';
 import { TotalLine } from '#/components/TotalLine';
 import { createStyles } from '#/framework/units';
@@ -18,7 +19,6 @@ import { StateButtons } from '#/pages/code/_order/StateButtons';
 import type { OrderStateButtonId } from '#/rules/orders/buttons';
 import { currencyOf, drinkCount } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
 import { timeFormat } from '#/utils/timeUtils';
 import { OrderGoodsList } from './OrderGoodsList';
 

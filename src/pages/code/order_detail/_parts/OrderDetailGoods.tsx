@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { money, withSign } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import type { OrderRecord } from '#/api/records/order';
 import { TotalLine } from '#/components/TotalLine';
@@ -23,7 +24,6 @@ import {
 } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
-import { money, withSign } from '#/utils/money';
 import { OrderedGoods } from './OrderedGoods';
 import { trackButton } from './trackButton';
 

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
+import { type Currency, money } from '#/adapter/money';
 import type { OrderItem, OrderRecord, OrderSet } from '#/api/records/order';
 import { goodsStyles } from '#/components/GoodsRow';
 import { OptionsText } from '#/components/OptionsText';
@@ -13,7 +14,6 @@ import { optionsText } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
 import { currencyOf } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
-import { type Currency, money } from '#/utils/money';
 
 const folded = 3;
 /** `activity_type` of products redeemed at a special price. */

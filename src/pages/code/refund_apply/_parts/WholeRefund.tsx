@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { currencyCode, money } from '#/adapter/money';
 import { Answered } from '#/components/Answered';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { createStyles } from '#/framework/units';
@@ -16,7 +17,6 @@ import { currencyOf, pieceCount } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
 import { minus } from '#/utils/decimalMath';
-import { currencyCode, money } from '#/utils/money';
 
 const yuan = 1;
 

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import type { Amount } from '#/api/records/order';
 import type { RefundCauseRecord } from '#/api/records/refund';
 import { GoodsItem } from '#/components/GoodsItem';
@@ -16,7 +17,6 @@ import { currencyOf, lineWriter, priceLines } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
 import { minus } from '#/utils/decimalMath';
-import { money } from '#/utils/money';
 
 /** Refunds whose money goes back or has gone back. */
 const paying: unknown[] = ['WAIT_EXAMINE', 'REFUNDING', 'REFUNDED'];

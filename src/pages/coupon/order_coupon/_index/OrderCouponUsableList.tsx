@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { FlatList, Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import type { RoutePassParams } from '#/adapter/routePassParams';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { CouponCard } from '#/components/coupon/CouponCard';
@@ -15,7 +16,6 @@ import { hasConflict, isSame } from '#/rules/checkout/couponConflict';
 import { couponExtra, couponsWithin } from '#/rules/checkout/discounts';
 import { useLang } from '#/store/context';
 import { couponTexts } from '#/texts/coupon';
-import { money } from '#/utils/money';
 
 interface Props {
   coupons: readonly OrderCoupon[];

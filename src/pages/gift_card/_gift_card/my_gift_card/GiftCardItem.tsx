@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import type { MyGiftCard } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
@@ -15,7 +16,6 @@ import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { giftCardTexts } from '#/texts/giftCard';
-import { money } from '#/utils/money';
 import { giveCard, withdrawGift } from '../giving';
 import { activateCard } from './activateCard';
 

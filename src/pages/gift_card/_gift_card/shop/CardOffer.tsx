@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
 import { type CardAgreement, readCardAgreement } from '#/components/giftCard/agreements';
 import { PaymentWay } from '#/components/payment/PaymentWay';
@@ -16,7 +17,6 @@ import { LangStore } from '#/lang/langStore';
 import { documentName, marked, together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
 import type { PaymentMethodItem } from '#/store/payment/methods';
-import { money } from '#/utils/money';
 import { CardValues } from './CardValues';
 import { isLeft } from './cardMenu';
 import { ShopCard } from './ShopCard';

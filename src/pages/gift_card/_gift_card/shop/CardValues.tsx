@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import type { GiftCardSku } from '#/api/records/giftCard';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -9,7 +10,6 @@ import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { minus } from '#/utils/decimalMath';
-import { money } from '#/utils/money';
 import { hasBonus, isLeft } from './cardMenu';
 
 interface Props {

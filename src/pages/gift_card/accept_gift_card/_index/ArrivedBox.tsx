@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
+import { money } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import type { ReceiveGiftResult } from '#/api/records/giftCard';
 import { routes } from '#/config/routes';
@@ -11,7 +12,6 @@ import { LangStore } from '#/lang/langStore';
 import { CardInEnvelope } from '#/pages/gift_card/_gift_card/CardInEnvelope';
 import { useLang, useStores } from '#/store/context';
 import { giftCardTexts } from '#/texts/giftCard';
-import { money } from '#/utils/money';
 
 interface Props {
   card: ReceiveGiftResult;

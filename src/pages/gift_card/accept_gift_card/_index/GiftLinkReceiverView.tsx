@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import { type GiftLinkDetail, GiftLinkStatus } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { cardShopPage } from '#/components/giftCard/entries';
@@ -18,7 +19,6 @@ import { FriendFace } from '#/pages/gift_card/_gift_card/FriendFace';
 import { useLang, useStores } from '#/store/context';
 import { giftCardTexts } from '#/texts/giftCard';
 import { cutText } from '#/utils/cutText';
-import { money } from '#/utils/money';
 import { Reveal } from './Reveal';
 
 const longest = 50;

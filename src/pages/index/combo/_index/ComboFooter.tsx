@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
+import type { Currency } from '#/adapter/money';
 import type { ComboDetailReply } from '#/api/records/menu';
 import { ComboTimeTipModal } from '#/components/ComboTimeTipModal';
 import { colors } from '#/config/colors';
@@ -19,7 +20,6 @@ import { useLang, useStores } from '#/store/context';
 import { bagTexts } from '#/texts/bag';
 import { menuTexts } from '#/texts/menu';
 import { minus, times } from '#/utils/decimalMath';
-import type { Currency } from '#/utils/money';
 import { TaxNote } from './TaxNote';
 
 interface Props {

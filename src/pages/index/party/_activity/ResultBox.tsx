@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import type { PartyDrawMember } from '#/api/records/party';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -10,7 +11,6 @@ import { type } from '#/kit/type';
 import type { Texts } from '#/lang/texts';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
 import { Avatar } from '../_party/Avatar';
 import type { Draw } from './Draw';
 import { WinnerActions } from './WinnerActions';

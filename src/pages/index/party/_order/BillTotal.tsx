@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import type { Amount } from '#/api/records/order';
 import type { PartyBill } from '#/api/records/party';
 import { colors } from '#/config/colors';
@@ -11,7 +12,6 @@ import { clausesText, marked, together } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { billCurrency } from '#/rules/orders/partyBill';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
 import { PriceRows } from './PriceRows';
 import { RulesDialog } from './RulesDialog';
 

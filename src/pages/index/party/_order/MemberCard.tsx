@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import type { Amount } from '#/api/records/order';
 import type { PartyBill, PartyShare } from '#/api/records/party';
 import { OptionsText } from '#/components/OptionsText';
@@ -9,7 +10,6 @@ import { textStyles, type } from '#/kit/type';
 import { quantityText } from '#/lang/phrases';
 import { billCurrency, setAttrs } from '#/rules/orders/partyBill';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
 import { MemberLine } from '../_party/MemberLine';
 import { PriceRow, PriceRows } from './PriceRows';
 

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import { GoodsItem } from '#/components/GoodsItem';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -11,7 +12,6 @@ import { optionsText } from '#/lang/phrases';
 import { isCombo, type TeaBagItem } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
 import { partyTexts } from '#/texts/party';
-import { money } from '#/utils/money';
 import { MemberLine } from './MemberLine';
 import type { RoomMember } from './members';
 import { cupTip } from './Settling';

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { money } from '#/adapter/money';
 import { TotalLine } from '#/components/TotalLine';
 import { UserAddress } from '#/components/UserAddress';
 import { colors } from '#/config/colors';
@@ -7,7 +8,6 @@ import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
 import { plus } from '#/utils/decimalMath';
-import { money } from '#/utils/money';
 import { Card, Line } from './Card';
 import { MallLists } from './MallLists';
 import type { MallShare } from './MallShare';

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
@@ -15,7 +16,6 @@ import type { MallGoods } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
 import { plus } from '#/utils/decimalMath';
-import { money } from '#/utils/money';
 
 interface Props {
   /** Price of the drinks after the balance is subtracted. */

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
 import { couponTexts } from '#/texts/coupon';
-import { money } from '#/utils/money';
 import { ModeItem } from './ModeItem';
 
 interface ChosenCoupon {

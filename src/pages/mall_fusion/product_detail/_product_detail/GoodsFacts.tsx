@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { money } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { colors } from '#/config/colors';
@@ -16,7 +17,6 @@ import { Tappable } from '#/platform/Tappable';
 import { areaText, getMallFreightText } from '#/rules/checkout/mallFreight';
 import { useLang } from '#/store/context';
 import { goodsTexts } from '#/texts/goods';
-import { money } from '#/utils/money';
 import type { OfferedGoods } from './offeredGoods';
 
 interface Props {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { moneyOfFen } from '#/adapter/money';
 import { SeckillCountdown } from '#/components/seckill/SeckillCountdown';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
@@ -9,7 +10,6 @@ import { LangStore } from '#/lang/langStore';
 import { Buyers } from '#/pages/mall_fusion/_goods/GoodsMarks';
 import { PlainImage } from '#/platform/PlainImage';
 import { goodsTexts } from '#/texts/goods';
-import { moneyOfFen } from '#/utils/money';
 import type { OfferedGoods } from './offeredGoods';
 
 interface Props {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { moneyOfFen } from '#/adapter/money';
 import type { MallItemRecord, MallOptionGroup, MallSku } from '#/api/records/mall';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -9,7 +10,6 @@ import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { pictureOfVariant } from '#/rules/bag/mallVariants';
 import { commonTexts } from '#/texts/common';
-import { moneyOfFen } from '#/utils/money';
 
 interface Props {
   item: MallItemRecord;

@@ -1,8 +1,8 @@
+import { money } from '#/adapter/money';
 import type { PrepaidAccounts } from '#/api/records/wallet';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { memberCodeTexts } from '#/texts/memberCode';
-import { money } from '#/utils/money';
 
 export enum MemberCodePayType {
   GIFT_CARD,

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
+import { money } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import { SeckillOrderStatus, SeckillProductType } from '#/api/records/seckill';
 import { colors } from '#/config/colors';
@@ -18,7 +19,6 @@ import { PayWonOrder } from '#/pages/seckill/_won/PayWonOrder';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { seckillTexts } from '#/texts/seckill';
-import { money } from '#/utils/money';
 import type { ListedOrder } from './orders';
 
 const { SUCCESS, WAIT_PAY, FAIL, LINE_UP } = SeckillOrderStatus;

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { moneyOfFen } from '#/adapter/money';
 import type { RechargeCard } from '#/api/records/walletService';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -9,7 +10,6 @@ import { amountSentence, together } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { moneyOfFen } from '#/utils/money';
 
 interface Props {
   card: RechargeCard;

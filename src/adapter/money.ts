@@ -1,7 +1,7 @@
-import { shopCurrency } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
 import { localeCountry } from '#/platform/locale';
-import { type Operand, round } from './decimalMath';
+import { type Operand, round } from '#/utils/decimalMath';
+import { shopCurrency } from './session';
 
 /** Numeric code as in shops (1) or ISO code as in orders ("CNY"). */
 export type Currency = number | string | undefined;

@@ -1,6 +1,6 @@
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
-import type { Operand } from './decimalMath';
+import type { Operand } from '#/utils/decimalMath';
 import { type AmountForm, type Currency, money, moneyOfFen, withSign } from './money';
 
 afterEach(() => phone.reset());
