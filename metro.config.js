@@ -7,10 +7,14 @@ const config = getDefaultConfig(__dirname);
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
 config.cacheVersion = JSON.stringify(settings.sort());
 
-/** Browsers would download these lists with `Animated` before anything is drawn. The app doesn't use them. */
-const unusedLists = /\/Animated(Flat|Section)List$/;
+/** Parts of libraries that the app doesn't use. Browsers would download them before anything is drawn. */
+const unused = [
+  /\/Animated(Mock|FlatList|SectionList)$/,
+  /^\.\/(StaticNavigation|createStaticNavigation|createStandardNavigationFactories)\.js$/,
+  /^\.\/(Link|useLink(Builder|Props|To)|useScrollToTop|DrawerRouter)\.js$/,
+];
 config.resolver.resolveRequest = (context, name, platform) =>
-  platform === 'web' && unusedLists.test(name)
+  platform === 'web' && unused.some((part) => part.test(name))
     ? { type: 'empty' }
     : context.resolveRequest(context, name, platform);
 
