@@ -5,6 +5,10 @@ const telling = new Set<string>([
   'lock',
   // Coupons with an empty list can't be combined with most others, those with null with all.
   'share',
+  // Only with 0, a coupon is marked as not valid now.
+  'time_gray',
+  // Variants of a drink count as in stock if this field is missing.
+  'is_enable',
   // Goods count as in stock, on sale and deliverable if these fields are missing.
   'itemStock',
   'isShelf',

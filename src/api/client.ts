@@ -137,9 +137,12 @@ function statusText(code: unknown): string | undefined {
 /** Lists with fixed positions: the opening hours for pickup, then those for delivery. */
 const placed = ['business_time_list'];
 
-/** Removes nulls, so that defaults apply and lists contain only real entries. */
+/**
+ * Removes nulls, so that defaults apply and lists contain only real entries. The data for payment
+ * channels stays as it was sent, because it may be signed.
+ */
 function dropNulls(value: unknown, name = '') {
-  if (typeof value !== 'object' || !value) return;
+  if (typeof value !== 'object' || !value || name === 'preCreateData') return;
   const isList = Array.isArray(value);
   if (isList && value.includes(null) && !placed.includes(name)) {
     value.splice(0, value.length, ...value.filter((entry) => entry !== null));
@@ -152,15 +155,16 @@ function dropNulls(value: unknown, name = '') {
   }
 }
 
-/** Services whose responses always have a code. Older parts of the wallet call it `responseCode`. */
+/** Services whose responses always have one of `ownFields`. */
 const services = [hosts.api, hosts.memberApi, hosts.nodeApi, hosts.user];
+const ownFields = ['code', 'data', 'meta', 'result', 'responseCode'];
 
 /** Networks that ask for a login first, as in hotels, answer everything themselves. */
 function isByNetwork(url: string, { statusCode, data }: Partial<Completion>) {
   if (statusCode === 407 || statusCode === 511) return true;
   const isService = services.some((host) => url.startsWith(`${host}/`));
   if (!isService || statusCode !== 200) return false;
-  return !(typeof data === 'object' && data && ('code' in data || 'responseCode' in data));
+  return !(typeof data === 'object' && data && ownFields.some((field) => field in data));
 }
 
 /** Responses that consist only of these fields have no data. */

@@ -82,21 +82,33 @@ test('only the addresses of a response are returned', async () => {
   expect(await answered(1206, { desc: 'busy' })).toMatchObject({ code: 1206, data: undefined });
 });
 
-test.each([null, {}, { zolveaPopup: {} }])(
-  'a shop that sends %j has no notice before it closes',
-  async (data) => {
-    standIn().switches.answer({ path: '/api/', code: 0, data });
-    const answer = await getShopBeforeClosed(1);
-    expect([answer.code, answer.data?.zolveaPopup]).toEqual([0, undefined]);
-  },
-);
+test.each([
+  [null, undefined],
+  [{}, undefined],
+  [{ zolveaPopup: {} }, undefined],
+  [{ zolveaPopup: { title: 'Closing' } }, { title: 'Closing', content: '' }],
+])('of %j, the notice before a shop closes is %j', async (data, notice) => {
+  standIn().switches.answer({ path: '/api/', code: 0, data });
+  const answer = await getShopBeforeClosed(1);
+  expect([answer.code, answer.data?.zolveaPopup]).toEqual([0, notice]);
+});
 
-test('variants without a price are left out', async () => {
-  const skus = [{ id: 1 }, { id: 2, price: '' }, { id: 3, price: '18', is_enable: 1 }];
+test('variants without a price are left out, and others are in stock unless they say otherwise', async () => {
+  const sold = [
+    { id: 3, price: '18' },
+    { id: 4, price: 18, is_enable: 0 },
+  ];
+  const skus = [{ id: 1 }, { id: 2, price: '' }, ...sold];
   const data = { products: [{ product_id: '7', skus }, { skus }] };
   standIn().switches.answer({ path: '/api/', code: 0, data });
   const answer = await getProductDetail({ shopId: 1, productIds: '7' });
   expect(answer.data?.products).toMatchObject([
-    { product_id: 7, skus: [{ id: 3, price: 18, is_enable: true, materials: [] }] },
+    {
+      product_id: 7,
+      skus: [
+        { id: 3, price: 18, is_enable: true, materials: [] },
+        { id: 4, is_enable: false },
+      ],
+    },
   ]);
 });

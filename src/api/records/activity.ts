@@ -1,4 +1,4 @@
-import { number, recordOf } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 import type { Amount } from './order';
 
 export type MemberActivityRecord = ProductActivity | DeliveryActivity;
@@ -59,11 +59,7 @@ export const orderActivityIn = recordOf<OrderActivityRecord>(
     id: 0,
     name: '',
     policy: '',
-    policy_rule: recordOf<{ cup: number; free: number }>(
-      { cup: number, free: number },
-      'cup',
-      'free',
-    ),
+    policy_rule: { cup: 2, free: 1 },
     limit_product_ids: [0],
   },
   'id',

@@ -21,8 +21,8 @@ export interface CouponRecord {
   status: number;
   /** Locked. Only coupons with an explicit `false` are marked as new. */
   lock?: boolean;
-  /** 0: can't be used at this time of day. */
-  time_gray: number;
+  /** 1: can be used at this time of day, 0: can't. */
+  time_gray?: number;
   /** 1: the customer hasn't seen it. */
   tab?: number;
   soon_expire?: boolean;
@@ -46,7 +46,7 @@ const face = {
   interval_time: text,
   status: 0,
   lock: flag,
-  time_gray: 0,
+  time_gray: number,
   tab: 0,
   soon_expire: false,
   usable: flag,
@@ -69,7 +69,7 @@ const priorityTypes = [4, 5];
 
 type Offered = Omit<OrderCoupon, 'discount' | 'share'> & { discount?: number; share?: unknown };
 
-const offeredIn = recordOf<Offered>({ ...face, time_gray: 1, discount: number }, 'id');
+const offeredIn = recordOf<Offered>({ ...face, discount: number }, 'id');
 
 /** Missing means an empty list. Null and other values that aren't lists bar no other coupon. */
 const shareIn = (sent: unknown = []) => listOf(text)(sent) ?? null;

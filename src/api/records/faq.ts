@@ -1,4 +1,4 @@
-import { filledListOf, listOf, oneOf, recordOf, type Shape, text } from '#/utils/shape';
+import { listFrom, listOf, oneOf, recordOf, type Shape, text } from '#/utils/shape';
 
 export interface FaqDocument {
   title: string;
@@ -48,6 +48,6 @@ const answerIn: Shape<FaqAnswer> = (sent) => textIn(sent) ?? pointsIn(sent) ?? t
 const questionIn = recordOf<FaqQuestion>({ question: '', answer: answerIn }, 'question', 'answer');
 
 export const faqIn = recordOf<FaqDocument>(
-  { title: '', data: filledListOf(recordOf<FaqGroup>({ title: '', list: [questionIn] })) },
+  { title: '', data: listFrom(recordOf<FaqGroup>({ title: '', list: [questionIn] })) },
   'data',
 );

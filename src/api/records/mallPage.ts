@@ -81,11 +81,9 @@ export interface MallProducts extends Frame {
   publicPicUrl?: string;
 }
 
-const id: Shape<number | string> = (sent) => number(sent) ?? text(sent);
-
 const frame = { marginLeftRight: number, marginUpDown: number, radius: number };
 
-const link = { src: '', title: text, linkPage: text, linkType: number, detailId: id };
+const link = { src: '', title: text, linkPage: text, linkType: number, detailId: text };
 const links = listOf(recordOf<MallFusionLinkItem>(link, 'src'));
 
 const place = text as Shape<never>;
@@ -94,7 +92,7 @@ const places = { width: place, height: place, top: place, left: place };
 const configs: { [Id in MallPageModule['id']]: Shape<ConfigOf<Id>> } = {
   pageInfoModule: fieldsOf({ name: text }),
   topMenuModule: fieldsOf({
-    data: listOf(recordOf<MallMenuEntry>({ title: '', linkName: text, linkPage: id }, 'title')),
+    data: listOf(recordOf<MallMenuEntry>({ title: '', linkName: text, linkPage: text }, 'title')),
   }),
   posterModule: fieldsOf({ ...frame, data: links }),
   imageModule: fieldsOf({ ...frame, data: links, height: number }),

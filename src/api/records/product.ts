@@ -193,7 +193,7 @@ export const skuIn = withUntaxed(
       name: '',
       price: number,
       specifications: '',
-      is_enable: false,
+      is_enable: true,
       appointable: false,
       support_reverse_election: false,
       is_join_queue: 1,

@@ -267,9 +267,14 @@ export interface ClosingPopup {
   zolveaPopup?: { title: string; content: string };
 }
 
+const noticeIn = recordOf<NonNullable<ClosingPopup['zolveaPopup']>>({ title: '', content: '' });
+
 /** Most shops have none, so that the response may be empty. */
 export const closingPopupIn = orEmpty(
   recordOf<ClosingPopup>({
-    zolveaPopup: recordOf({ title: '', content: '' }, 'content'),
+    zolveaPopup: (sent) => {
+      const notice = noticeIn(sent);
+      return notice?.title || notice?.content ? notice : undefined;
+    },
   }),
 );

@@ -61,6 +61,13 @@ test('empty lists and incomplete coupons are displayed', async () => {
   expect(screen.queryByText('Reload')).toBeNull();
   page.dispose();
   screen.unmount();
+  const records = [{ id: 1, name: 'Tea for two', status: 1 }];
+  standIn().switches.answer({ path: `${library}/unused-page`, data: { records } });
+  await open(new CouponWalletPage({}));
+  expect(screen.getByText('Tea for two')).toBeOnTheScreen();
+  expect(screen.queryByLabelText('Not valid now')).toBeNull();
+  page.dispose();
+  screen.unmount();
   const data = { status: 1, time_gray: '1', shop_limit: '1', product_limit: null, type_num: 2 };
   standIn().switches.answer({ path: `${library}/detail`, data });
   await open(new CouponDetailPage({ id: '1' }));

@@ -33,7 +33,7 @@ export default class FaqPage extends DocumentPage<
     return (
       <>
         {data.map(this.group)}
-        <NoMoreLine text={protocolTexts.noMoreQuestions} />
+        {data.length > 0 && <NoMoreLine text={protocolTexts.noMoreQuestions} />}
       </>
     );
   }

@@ -40,6 +40,16 @@ test('each question expands and collapses on its own', async () => {
   page.dispose();
 });
 
+test.each([[], null])('a document with %j for its questions shows only its title', async (data) => {
+  const path = '/zlv-static/v1/json/question';
+  standIn().switches.answer({ path, data: { title: 'Gifts', data } });
+  const page = new FaqPage({});
+  await showPage(page, 'en-US');
+  expect(page.frame.title).toBe('Gifts');
+  expect(screen.queryAllByText(/./)).toEqual([]);
+  page.dispose();
+});
+
 test('a name in a link can’t reach another document; a missing or refused one closes the page with a message', async () => {
   const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
   const other = new FaqPage({ name: '../protocol/wallet' });

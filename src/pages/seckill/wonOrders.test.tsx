@@ -81,13 +81,13 @@ test('a cancelled payment can be repeated, and two taps buy one card', async () 
   expect(screen.getByRole('timer')).toHaveTextContent('10:00');
   expect(shown('￥100 (￥50 + ￥50 extra)')).toBe(true);
   await press('Pay ￥50');
-  await press('Alipay', 'radio');
+  await press('Alipay');
   await press('取消');
   await pass(1);
   expect([cards(), opened]).toEqual([0, []]);
 
   await press('Pay ￥50');
-  const way = screen.getByRole('radio', { name: 'Alipay' });
+  const way = screen.getByRole('button', { name: 'Alipay' });
   fireEvent.press(way);
   fireEvent.press(way);
   await act(settled);
@@ -111,7 +111,7 @@ test.each<[how: string, pay: (orderNo: string) => unknown]>([
 ])('a payment %s opens the card and buys only one', async (_, payNow) => {
   const { orderNo, card } = await settle();
   await press('Pay ￥50');
-  await press('WeChat Pay', 'radio');
+  await press('WeChat Pay');
   await payNow(orderNo);
   await pass(5);
   expect([cards(), opened]).toEqual([1, [card]]);
@@ -122,7 +122,7 @@ test('a customer whose session ended logs in and pays by the chosen method', asy
   const path = '/api/service-seckill/vip/seckill/activity/preorder/check';
   standIn().switches.answer({ path, code: 1002, msg: 'Session over' });
   await press('Pay ￥50');
-  await press('Alipay', 'radio');
+  await press('Alipay');
   expect(feedbackState.shown).toBeUndefined();
   await act(async () => {
     logInAgain(customer);
@@ -133,14 +133,17 @@ test('a customer whose session ended logs in and pays by the chosen method', asy
   expect([cards(), opened]).toEqual([1, [card]]);
 });
 
-test('an order can be paid without the list of orders, and a paid one isn’t shown as expired without it', async () => {
+test('an order can be paid while the list of orders is late or lags behind, and a paid one isn’t shown as expired without it', async () => {
   const seckillOrderNo = await win('cards');
   const path = '/api/service-seckill/vip/seckill/activity/order/queue';
-  standIn().switches.answer({ path, delay: 20_000 });
-  await show(new SeckillSettlementPage({ seckillOrderNo }));
-  await pass(3);
-  expect(screen.getByRole('button', { name: 'Pay ￥50' })).toBeEnabled();
-  act(() => page.dispose());
+  const inQueue = { secKillOrderVoList: [{ seckillOrderNo, orderClientType: 3 }] };
+  for (const answer of [{ data: inQueue }, { delay: 20_000 }]) {
+    standIn().switches.answer({ path, ...answer });
+    await show(new SeckillSettlementPage({ seckillOrderNo }));
+    await pass(3);
+    expect(screen.getByRole('button', { name: 'Pay ￥50' })).toBeEnabled();
+    act(() => page.dispose());
+  }
 
   await payElsewhere(seckillOrderNo);
   standIn().switches.answer({ path, none: true });
@@ -157,7 +160,7 @@ const tooLate = () => {
 test('a payment that takes too long isn’t charged and shows the reason', async () => {
   await settle();
   await press('Pay ￥50');
-  await press('WeChat Pay', 'radio');
+  await press('WeChat Pay');
   await later(11);
   await press('确认支付');
   await pass(1);
@@ -183,7 +186,7 @@ test('an order of goods shows the shipping costs, and its cancellation in anothe
   await press('Pay now');
   expect(shown('Pay for this order now?')).toBe(true);
   await press('Confirm');
-  await press('Alipay', 'radio');
+  await press('Alipay');
   await pass(1);
   expect(shown('Order cancelled')).toBe(true);
   expect(screen.queryByRole('button', { name: 'Pay now' })).toBeNull();
@@ -202,7 +205,7 @@ test('paid goods open once the payment has arrived', async () => {
   await show(new SeckillMallDetailPage({ seckillOrderNo }));
   await press('Pay now');
   await press('Confirm');
-  await press('Alipay', 'radio');
+  await press('Alipay');
   const unpaid = { secKillOrderVoList: [{ seckillOrderNo, orderClientType: 1 }] };
   const path = '/api/service-seckill/vip/seckill/activity/order/queue';
   standIn().switches.answer({ path, data: unpaid, times: 3 });

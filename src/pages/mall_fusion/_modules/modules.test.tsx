@@ -2,7 +2,12 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { Navigator } from '#/adapter/navigate';
 import { Analytics } from '#/api/analytics';
 import type { MallGoodsEntry } from '#/api/records/mall';
-import { type MallCube, type MallFusionCubeItem, mallPageIn } from '#/api/records/mallPage';
+import {
+  type ConfigOf,
+  type MallCube,
+  type MallFusionCubeItem,
+  mallPageIn,
+} from '#/api/records/mallPage';
 import { show } from '#/testing/render';
 import { cubePlaces } from './cubePlaces';
 import { MallFusionLinkHandler, targetOf } from './MallFusionLinkHandler';
@@ -17,6 +22,7 @@ beforeEach(() => jest.restoreAllMocks());
 
 test.each([
   [{ linkPage: toGoods, linkType: 1, detailId: 'A100' }, `${detail}?itemNo=A100`],
+  [{ linkPage: toGoods, linkType: 1, detailId: '00123' }, `${detail}?itemNo=00123`],
   [
     { linkPage: toGoods, linkType: 1, detailId: 'A&isSeckill=1' },
     `${detail}?itemNo=A%26isSeckill%3D1`,
@@ -40,7 +46,10 @@ test.each([
 ])('the picture with %j leads to %s, and its tap is counted', (link, address) => {
   const open = jest.spyOn(Navigator, 'to').mockImplementation();
   const count = jest.spyOn(Analytics, 'postUserBase').mockImplementation();
-  MallFusionLinkHandler({ src: 'a.png', ...link }, 2);
+  const config = { data: [{ src: 'a.png', ...link }] };
+  const [poster] = mallPageIn(JSON.stringify([{ id: 'posterModule', config }])) ?? [];
+  const { data: [picture] = [] } = { ...poster?.config } as ConfigOf<'posterModule'>;
+  MallFusionLinkHandler(picture ?? { src: '' }, 2);
   expect(open.mock.calls).toEqual(address ? [[address]] : []);
   const data = { eventId: '1.4.2.1', imgUrl: 'a.png', idx: 2 };
   expect(count).toHaveBeenCalledWith({ type: 'click', data });

@@ -122,10 +122,11 @@ test('goods can be bought without responses about addresses, delivery and flash 
   expect(shown('Sent from Shenzhen, Guangdong')).toBe(true);
   expect(shown('Shipping')).toBe(false);
   expect(screen.getByRole('button', { name: 'Buy now' })).toBeEnabled();
-  // An empty list says nothing about the freight either.
+  // Without terms, the goods are delivered free of charge.
   switches.answer({ path: strategies, data: [] });
   await comeBack();
-  expect(shown(/Free/)).toBe(false);
+  expect([shown('Shipping'), shown('Free shipping')]).toEqual([true, true]);
+  expect(screen.getByRole('button', { name: 'Buy now' })).toBeEnabled();
 });
 
 test('invalid fields are left out, but goods with unreadable variants aren’t sold', async () => {

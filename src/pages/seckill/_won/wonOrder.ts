@@ -61,9 +61,15 @@ export interface Told {
   orderWaitTime: number;
 }
 
-/** Without a status from the server, the time left to pay decides. */
-export const statusOf = ({ orderClientType, orderWaitTime }: Told): SeckillOrderStatus =>
-  orderClientType ?? (orderWaitTime > 0 ? SeckillOrderStatus.WAIT_PAY : SeckillOrderStatus.FAIL);
+/**
+ * The list of orders may lag behind. Until it says that the order is paid or has failed, the time
+ * left to pay decides.
+ */
+export function statusOf({ orderClientType: told, orderWaitTime }: Told): SeckillOrderStatus {
+  const { SUCCESS, WAIT_PAY, FAIL } = SeckillOrderStatus;
+  if (told === SUCCESS || told === FAIL) return told;
+  return orderWaitTime > 0 ? WAIT_PAY : FAIL;
+}
 
 /** Final state of an order that can't be paid any more. */
 export function endOf(order: Told) {

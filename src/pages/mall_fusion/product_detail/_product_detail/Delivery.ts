@@ -44,12 +44,13 @@ export class Delivery {
     if (checks !== this.checks) return;
     await settleOrders();
     const { code, data } = await checkProductStrategy(strategyQuery([this], place));
-    const [strategy] = (code === 0 && data) || [];
-    if (!strategy || checks !== this.checks) return;
+    if (code !== 0 || !data || checks !== this.checks) return;
+    // Goods without terms are delivered everywhere, free of charge.
+    const [strategy = { itemNo: this.itemNo }] = data;
     runInAction(() => {
       this.judged = { addressId: address?.id, strategy };
     });
-    this.bags.setDepartmentSaleStrategy([strategy]);
+    this.bags.setDepartmentSaleStrategy(data.slice(0, 1));
   };
 
   /** The result doesn't apply to the next customer. */
