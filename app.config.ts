@@ -7,7 +7,9 @@ import {
   withAppBuildGradle,
   withMainActivity,
   withMainApplication,
+  withXcodeProject,
 } from 'expo/config-plugins';
+import { version, versionCode } from './src/config/release.json';
 
 /**
  * What an iPhone tells customers when it asks them, in each of the app's languages. It never asks for motion, but the
@@ -155,24 +157,67 @@ const withFreshCode: ConfigPlugin = (config) =>
     return build;
   });
 
+/** Releases check their settings before they bundle the app's code, which development builds don't do. */
+const withReleaseSettings: ConfigPlugin = (config) => {
+  const tag = 'release-settings';
+  const check = 'scripts/releaseSettings.mjs';
+  const withGradle = withAppBuildGradle(config, (build) => {
+    build.modResults.contents = CodeGenerator.mergeContents({
+      src: build.modResults.contents,
+      tag,
+      anchor: /^dependencies \{/m,
+      offset: 0,
+      newSrc: `def releaseSettings = tasks.register('releaseSettings', Exec) {
+    workingDir projectRoot
+    commandLine 'node', '${check}'
+}
+tasks.matching { it.name ==~ /createBundle\\w+JsAndAssets/ }.configureEach {
+    it.dependsOn releaseSettings
+}`,
+      comment: '//',
+    }).contents;
+    return build;
+  });
+  return withXcodeProject(withGradle, (build) => {
+    const phase = build.modResults.pbxItemByComment(
+      'Bundle React Native code and images',
+      'PBXShellScriptBuildPhase',
+    );
+    const { contents } = CodeGenerator.mergeContents({
+      src: JSON.parse(phase.shellScript),
+      tag,
+      anchor: /^if \[\[ -z "\$ENTRY_FILE"/m,
+      offset: 0,
+      newSrc: `if [[ -z "$SKIP_BUNDLING" ]]; then
+  "$NODE_BINARY" "$PROJECT_ROOT/${check}" || exit 1
+fi`,
+      comment: '#',
+    });
+    phase.shellScript = JSON.stringify(contents);
+    return build;
+  });
+};
+
 /** Hosts whose web links open the app, separated by commas. */
 const linkHosts: string[] = process.env.EXPO_PUBLIC_LINK_HOSTS?.match(/[^\s,]+/g) ?? [];
 
-/** Stores take each number once, and only ever a higher one. */
-const buildNumber = process.env.EXPO_PUBLIC_BUILD_NUMBER || '1';
+/** Android's build number is a whole one: 22001003 for 22.1.3. */
+const wholeNumber = versionCode
+  .split('.')
+  .reduce((number, part) => number * 1000 + Number(part), 0);
 
 const config: ExpoConfig = {
   name: 'marnivex',
   slug: 'marnivex',
   scheme: 'marnivex',
-  version: '2.0.38',
+  version,
   orientation: 'portrait',
   userInterfaceStyle: 'light',
   icon: './assets/icon.png',
   locales: Object.fromEntries(Object.entries(purposes).map(([name, ios]) => [name, { ios }])),
   ios: {
     bundleIdentifier: 'com.zolvea.marnivex',
-    buildNumber,
+    buildNumber: versionCode,
     supportsTablet: false,
     // HTTPS alone needs no export permit.
     config: { usesNonExemptEncryption: false },
@@ -190,7 +235,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: 'com.zolvea.marnivex',
-    versionCode: Number(buildNumber),
+    versionCode: wholeNumber,
     adaptiveIcon: {
       foregroundImage: './assets/adaptive-icon.png',
       backgroundColor: '#FFFFFF',
@@ -233,4 +278,6 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withFreshCode(withLightBars(withNewIntentsOnly(withManifest(config))));
+export default withReleaseSettings(
+  withFreshCode(withLightBars(withNewIntentsOnly(withManifest(config)))),
+);

@@ -20,8 +20,7 @@ if (!chrome) {
 
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
-const server = await serveBuilt();
-process.on('exit', server.stop);
+const address = await serveBuilt();
 const { chromium } = await import('playwright-core');
 const browser = await chromium.launch({ executablePath: chrome });
 
@@ -31,7 +30,7 @@ const stored = {
   FallingRecord: String(new Date().getDate()),
 };
 const localStorage = Object.entries(stored).map(([name, value]) => ({ name, value }));
-const storageState = { origins: [{ origin: server.address, localStorage }] };
+const storageState = { origins: [{ origin: address, localStorage }] };
 
 /** Opens a page on a phone whose owner has accepted the agreements and seen today's animation. */
 async function newPhone(rate = slowness) {
@@ -48,7 +47,7 @@ async function newPhone(rate = slowness) {
 async function openHome() {
   const page = await newPhone();
   const began = performance.now();
-  await page.goto(server.address, { waitUntil: 'commit' });
+  await page.goto(address, { waitUntil: 'commit' });
   await page.getByRole('tab').first().waitFor();
   const tabs = performance.now() - began;
   await page.getByText('自取', { exact: true }).waitFor();
@@ -85,7 +84,7 @@ for (let round = 0; round < rounds; round += 1) {
 
 console.log('Measuring: pages');
 const page = await newPhone(1);
-await page.goto(`${server.address}/pages/index/index`);
+await page.goto(`${address}/pages/index/index`);
 const link = 'https://zolvea.example/pages/member/about/index?id=';
 const visit = async (id) => {
   await page.evaluate((opened) => globalThis.phone.emit('link', opened), link + id);
@@ -100,7 +99,7 @@ const after = await heap(page);
 
 await page.close();
 
-const phones = { address: server.address, newPhone, median, heap };
+const phones = { address, newPhone, median, heap };
 const figures = {
   'First download, gzipped': { value: firstDownload(), unit: 'KB', limit: firstDownloadLimit },
   ...(await measureStart(phones)),

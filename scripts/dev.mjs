@@ -18,14 +18,11 @@ const watched = [
   '--include',
   'server/**/*.json',
   '--exclude',
+  'server/**/*.test.ts',
+  '--exclude',
   'src/**/*',
 ];
-// Not started by npx: killing that would leave the server running.
-const tsx = 'node_modules/tsx/dist/cli.mjs';
-const server = start('node', [tsx, 'watch', ...watched, 'server/main.ts'], { env });
+start('node', ['node_modules/tsx/dist/cli.mjs', 'watch', ...watched, 'server/main.ts'], { env });
 const command = platform ? [`run:${platform}`, ...options] : ['start', '--lan'];
-const expo = start('npx', ['expo', ...command], { env });
-expo.on('exit', (status) => {
-  server.kill();
-  process.exit(status ?? 0);
-});
+const expo = start('node', ['node_modules/expo/bin/cli', ...command], { env });
+expo.on('exit', (status) => process.exit(status ?? 0));

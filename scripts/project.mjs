@@ -26,8 +26,19 @@ const envWith = (extra) => ({ ...process.env, ...quiet, ...extra });
 export const run = (command, args, options = {}) =>
   spawnSync(command, args, { stdio: 'inherit', env: envWith(), shell, ...options }).status ?? 1;
 
-export const start = (command, args, options = {}) =>
-  spawn(command, args, { stdio: 'inherit', env: envWith(), shell, ...options });
+/** Starts a command that ends with this one. What lasts is started by node: npx would end alone. */
+export function start(command, args, options = {}) {
+  const child = spawn(command, args, { stdio: 'inherit', env: envWith(), shell, ...options });
+  process.on('exit', () => child.kill());
+  return child;
+}
+
+// Otherwise, an interruption would skip `exit`. One of npm doesn't reach this process at all.
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(1));
+const parent = process.ppid;
+if (process.env.npm_lifecycle_event) {
+  setInterval(() => process.ppid === parent || process.exit(1), 500).unref();
+}
 
 /** Runs a command without waiting for it. Resolves with its exit status and what it printed. */
 export async function runBeside(command, args) {
@@ -121,17 +132,17 @@ export function build() {
   writeFileSync(stamp, hash);
 }
 
-/** Serves the built app on a free port until `stop` is called. */
+export const startServer = (options) =>
+  start('node', ['--import', 'tsx', 'server/main.ts'], options);
+
+/** Serves the built app on a free port until this command ends. Returns the address. */
 export async function serveBuilt(extra) {
-  const server = start('npx', ['tsx', 'server/main.ts'], {
+  const server = startServer({
     env: envWith({ PORT: '0', ...extra }),
     stdio: ['ignore', 'pipe', 'inherit'],
-    detached: true,
   });
   const lines = createInterface(server.stdout)[Symbol.asyncIterator]();
-  const { value: address } = await lines.next();
-  // npx runs the server as a child process, so the whole group is killed.
-  return { address, stop: () => process.kill(-server.pid) };
+  return (await lines.next()).value;
 }
 
 /** The first has no windows and menus of its own, which take as much time as the app. */

@@ -1,5 +1,5 @@
-import { build, prepare, start } from './project.mjs';
+import { build, prepare, startServer } from './project.mjs';
 
 prepare();
 build();
-start('npx', ['tsx', 'server/main.ts']);
+startServer();

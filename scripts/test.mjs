@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { mkdtempSync, readFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -7,9 +8,9 @@ import {
   findBrowser,
   forgetSettings,
   prepare,
-  run,
   runBeside,
   serveBuilt,
+  start,
 } from './project.mjs';
 
 forgetSettings();
@@ -41,28 +42,28 @@ for (const { name, ended } of checks) {
   count(name, status === 0);
 }
 
-const served = [];
+const addresses = [];
 if (chrome) {
   const size = firstDownload();
   console.log(`\nFirst download\n${size.toFixed(1)} KB, at most ${firstDownloadLimit}`);
   count('First download', size <= firstDownloadLimit);
-  served.push(await serveBuilt(), await serveBuilt({ SPARSE: '1' }));
+  addresses.push(await serveBuilt(), await serveBuilt({ SPARSE: '1' }));
 }
 const projects = chrome ? ['app', 'journeys', 'sparse'] : ['app'];
 console.log(chrome ? '\nTests and journeys' : '\nTests');
 
 const results = join(mkdtempSync(join(tmpdir(), 'marnivex-')), 'results.json');
-const jest = ['jest', '--selectProjects', ...projects, '--json', '--outputFile', results];
-const status = run('npx', jest, {
+const options = ['--selectProjects', ...projects, '--json', '--outputFile', results];
+const tests = start('node', ['node_modules/jest/bin/jest.js', ...options], {
   stdio: ['ignore', 'ignore', 'inherit'],
   env: {
     ...process.env,
     CHROME: chrome ?? '',
-    APP_ADDRESS: served[0]?.address ?? '',
-    SPARSE_ADDRESS: served[1]?.address ?? '',
+    APP_ADDRESS: addresses[0] ?? '',
+    SPARSE_ADDRESS: addresses[1] ?? '',
   },
 });
-for (const { stop } of served) stop();
+const [status] = await once(tests, 'exit');
 try {
   const counted = JSON.parse(readFileSync(results, 'utf8'));
   passed += counted.numPassedTests;

@@ -1,3 +1,4 @@
+import { AppConfig } from '#/config/appConfig';
 import { phone } from '#/platform/phone';
 import { settled, standIn } from '#/testing/setup';
 import { ErrorMonitor } from './errorMonitor';
@@ -23,7 +24,7 @@ test('an error of the app’s code says what, where and on which phone', async (
     location: 'pages/x',
     remark: '{"method":"m"}',
     app: 'vyAndroid',
-    ver: '22.1.3',
+    ver: AppConfig.versionCode,
     userId: '0',
   });
   expect(lines()[0]).toMatch(/\t$/);
@@ -79,7 +80,7 @@ test('unsent reports wait in memory and follow one per second', async () => {
   await pass(5000);
   const texts = lines().map((line) => line.match(/\tmsg=([^\t]*)/)?.[1]);
   expect(texts).toEqual(['fourth', 'first line', 'second', 'third']);
-  expect(lines()[0]).toMatch(/^page=pages\/x\tmsg=fourth\tver=22.1.3\t.*\tdevice=null$/);
+  expect(lines()[0]).toMatch(/^page=pages\/x\tmsg=fourth\tver=[\d.]+\t.*\tdevice=null$/);
   expect(ErrorMonitor.PonitLogCache).toHaveLength(0);
 
   for (let count = 0; count < 70; count += 1) ErrorMonitor._addPointLog({ count });

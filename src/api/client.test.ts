@@ -30,6 +30,8 @@ test('responses and failures of every kind get the same form', async () => {
     ['{"code":0,"data":null,"result":5}', 200, { code: 0, data: null }],
     ['{"code":0}', 200, { data: { code: 0 }, msg: 'success' }],
     ['{"code":"0","data":5}', 200, { code: 0, data: 5, msg: 'success' }],
+    ['{"data":{"a":1}}', 200, { code: 0, data: { a: 1 }, msg: 'success' }],
+    ['{"result":5}', 200, { code: 0, data: 5 }],
     ['{"code":4404}', 200, { code: 4404, msg: '' }],
     ['{"code":500001,"msg":""}', 200, { code: 500001, msg: '服务出小差啦' }],
     ['{"code":7,"msg":"","message":"no","errorno":3}', 200, { code: 7, msg: 'no', errorno: 3 }],
@@ -172,7 +174,12 @@ test('every call has the app’s headers and the right content type', async () =
   await httpGet(path, { 'a b': '1&2', none: undefined });
   expect(lastCall()).toMatchObject({
     query: { 'a b': '1&2' },
-    headers: { client: '2', 'x-client': 'app', version: '2.0.38', 'accept-language': 'zh-HK' },
+    headers: {
+      client: '2',
+      'x-client': 'app',
+      version: AppConfig.version,
+      'accept-language': 'zh-HK',
+    },
   });
   await httpPost(path, { a: 1, b: undefined });
   expect(lastCall()).toMatchObject({

@@ -36,7 +36,7 @@ test('the app opens on the home tab, in the phone’s language', async () => {
   expect(screen.getAllByRole('tab')).toHaveLength(5);
   expect(screen.getByRole('tab', { name: '首页' })).toBeSelected();
   expect(standIn().switches.calls.map(({ path }) => path)).toContain(
-    '/zlv-static/v1/lang/2.0.38-prod/zh-CN.json',
+    `/zlv-static/v1/lang/${AppConfig.version}-prod/zh-CN.json`,
   );
 });
 

@@ -1,5 +1,6 @@
-import { execFileSync } from 'node:child_process';
+import { execFileSync, spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
+import { AppConfig } from '#/config/appConfig';
 import { dependencies } from '../../package.json';
 
 /** Native configuration of the builds for phones, as computed by the build tool. */
@@ -16,9 +17,10 @@ function introspect(settings: Record<string, string> = {}) {
       ...settings,
     },
   });
-  const { locales, _internal } = JSON.parse(output);
+  const { locales, _internal, android: androidConfig } = JSON.parse(output);
   const { android, ios } = _internal.modResults;
-  return { locales, manifest: android.manifest.manifest, ...ios };
+  const { versionCode } = androidConfig;
+  return { locales, versionCode, manifest: android.manifest.manifest, ...ios };
 }
 
 type Asked = { $: { 'android:name': string; 'tools:node'?: 'remove' } };
@@ -94,4 +96,30 @@ test('links and the messenger open the app', () => {
   ]);
   const filters = JSON.stringify(manifest.application[0].activity[0]['intent-filter']);
   expect(filters.match(/[ab]\.example/g)).toEqual(['a.example', 'b.example']);
+});
+
+test('stores know a build by the version and the build number that the app knows', () => {
+  const { infoPlist, versionCode } = introspect();
+  const { CFBundleShortVersionString, CFBundleVersion } = infoPlist;
+  expect([CFBundleShortVersionString, CFBundleVersion]).toEqual([
+    AppConfig.version,
+    AppConfig.versionCode,
+  ]);
+  const parts = AppConfig.versionCode.split('.').map((part) => part.padStart(3, '0'));
+  expect(versionCode).toBe(Number(parts.join('')));
+});
+
+test('a release that would use the stand-in server isn’t built, and says what is missing', () => {
+  const check = (names: string[]) => {
+    const settings = Object.fromEntries(names.map((name) => [name, 'https://a.example']));
+    const env = { ...process.env, EXPO_NO_DOTENV: '1', ...settings };
+    const command = ['scripts/releaseSettings.mjs'];
+    const { status, stderr } = spawnSync(process.execPath, command, { encoding: 'utf8', env });
+    return { status, missing: stderr.match(/EXPO_PUBLIC_\w+/g) ?? [] };
+  };
+  const { status, missing } = check(['EXPO_PUBLIC_API_HOST']);
+  expect(status).toBe(1);
+  expect(missing).toContain('EXPO_PUBLIC_CDN_HOST');
+  expect(missing).not.toContain('EXPO_PUBLIC_API_HOST');
+  expect(check(['EXPO_PUBLIC_API_HOST', ...missing])).toEqual({ status: 0, missing: [] });
 });

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { AppConfig } from '#/config/appConfig';
 import { settings } from '#/config/settings';
 import * as links from '#/platform/links';
 import { show } from '#/testing/render';
@@ -26,7 +27,10 @@ const open = () => show(<AppUpdateAlert checkAppVersionFinish={finished} />);
 /** Alerts have a title or a button, toasts have neither. */
 const buttons = () => screen.queryAllByRole('button').length;
 
-beforeEach(() => finished.mockClear());
+beforeEach(() => {
+  finished.mockClear();
+  jest.replaceProperty(AppConfig, 'versionCode', '22.1.3');
+});
 
 test('a new build is offered before new scripts, and can wait', async () => {
   standIn().world.appVersion = { version: build, hotUpdate: scripts };
@@ -36,7 +40,7 @@ test('a new build is offered before new scripts, and can wait', async () => {
   }
   const asked = standIn().switches.calls.find(({ path }) => path.endsWith('/app/version'));
   expect(asked).toMatchObject({
-    query: { os: 'android', version: '2.0.38' },
+    query: { os: 'android', version: AppConfig.version },
     headers: { 'x-region': 'CN' },
   });
   expect(finished).not.toHaveBeenCalled();

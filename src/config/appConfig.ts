@@ -1,5 +1,6 @@
 import { eventNames, localStorageKeys } from './names';
 import { platformName } from './platformName';
+import { appVersion, version, versionCode } from './release.json';
 import { routes } from './routes';
 import { serverRoot, settings } from './settings';
 
@@ -11,9 +12,9 @@ const cardNotificationURL = `${settings.apiHost}/service-order/payment/creditcar
 
 /** City and country codes are compared as text, because the server also sends numbers. */
 export const AppConfig = {
-  version: '2.0.38',
-  versionCode: '22.1.3',
-  appVersion: '2.0.5',
+  version,
+  versionCode,
+  appVersion,
   wxVersion: '2.5.15.p1',
   alipayVersion: '22.1.3',
   ENV_TYPE: 'prod' as string,

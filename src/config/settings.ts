@@ -5,8 +5,8 @@ const local = localServer(process.env.EXPO_PUBLIC_SERVER_PORT || '3000');
 /**
  * Hosts, accounts and keys of a deployment, read from the environment of the build. The defaults
  * use the stand-in server and no vendor's account. Anyone who has the app can read these values, so
- * secrets of a server don't belong here. app.config.ts reads two more: `EXPO_PUBLIC_LINK_HOSTS`,
- * the hosts whose web links open the app, and `EXPO_PUBLIC_BUILD_NUMBER`.
+ * secrets of a server don't belong here. app.config.ts reads one more: `EXPO_PUBLIC_LINK_HOSTS`, the
+ * hosts whose web links open the app.
  */
 export const settings = {
   /** Whether the app uses the stand-in server and simulates missing vendor modules. */

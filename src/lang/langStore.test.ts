@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { autorun } from 'mobx';
+import { AppConfig } from '#/config/appConfig';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
@@ -7,7 +8,8 @@ import { rest } from '#/utils/asyncUtil';
 import { LangPackLoader } from './langPack';
 import { LangStore } from './langStore';
 
-const folder = '/zlv-static/v1/lang/2.0.38-prod';
+const ver = AppConfig.version;
+const folder = `/zlv-static/v1/lang/${ver}-prod`;
 const asked = () =>
   standIn()
     .switches.calls.filter(({ path }) => path.startsWith(folder))
@@ -27,26 +29,26 @@ test('a pack is downloaded once, and again when the texts have changed', async (
   expect(pack.tab?.bar_home).toBe('首頁');
   await settled();
   expect(asked()).toEqual(['zh-HK.json', 'hashKey.json']);
-  expect(await getStorage('langPack_prod_zh-HK')).toEqual({ ver: '2.0.38', data: pack });
+  expect(await getStorage('langPack_prod_zh-HK')).toEqual({ ver, data: pack });
 
   await LangPackLoader('zh-HK');
   expect(asked().slice(2)).toEqual(['hashKey.json']);
 
   await setStorage('langPackprodhashKey_zh-HK', { hash: 'old' });
-  await setStorage('langPack_prod_zh-HK', { ver: '2.0.38', data: { common: { old: 'x' } } });
+  await setStorage('langPack_prod_zh-HK', { ver, data: { common: { old: 'x' } } });
   expect(await LangPackLoader('zh-HK')).toEqual(pack);
   expect(asked().slice(3)).toEqual(['hashKey.json', 'zh-HK.json']);
 });
 
 test('a failed download keeps the stored texts', async () => {
   const cached = { common: { old: 'x' } };
-  await setStorage('langPack_prod_en-US', { ver: '2.0.38', data: cached });
+  await setStorage('langPack_prod_en-US', { ver, data: cached });
   standIn().switches.answer({ path: `${folder}/hashKey`, none: true });
   expect(await LangPackLoader('en-US')).toEqual(cached);
   standIn().switches.answer({ path: `${folder}/en-US`, status: 500, text: 'x' });
   expect(await LangPackLoader('en-US')).toEqual(cached);
 
-  await setStorage('langPack_prod_en-US', { ver: '2.0.38', data: [null] });
+  await setStorage('langPack_prod_en-US', { ver, data: [null] });
   expect((await LangPackLoader('en-US')).tab?.bar_home).toBe('Home');
 });
 
@@ -61,7 +63,7 @@ test('values that aren’t texts count as missing, and a pack without texts is n
   answer({ common: { a: 5 } });
   expect(await LangPackLoader('en-US')).toEqual(texts);
   await settled();
-  expect(await getStorage('langPack_prod_en-US')).toEqual({ ver: '2.0.38', data: texts });
+  expect(await getStorage('langPack_prod_en-US')).toEqual({ ver, data: texts });
 });
 
 test('concurrent requests for a language share a download', async () => {
@@ -129,7 +131,7 @@ test('a pack that comes late replaces the app’s own texts', async () => {
 
 test('newer texts stay when the language is asked for again while they load', async () => {
   await setStorage('langPackprodhashKey_en-US', { hash: 'old' });
-  await setStorage('langPack_prod_en-US', { ver: '2.0.38', data: { common: { old: 'x' } } });
+  await setStorage('langPack_prod_en-US', { ver, data: { common: { old: 'x' } } });
   LangStore.langPack = {};
   const { switches } = standIn();
   const data = { common: { a: 'x' }, tab: { bar_home: 'New' } };

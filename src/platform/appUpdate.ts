@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
 import { settings } from '#/config/settings';
@@ -63,7 +64,9 @@ async function openStore(address: string) {
 }
 
 export const appUpdate = nativeModule<AppUpdate>('ZolveaUpdate', {
-  checkForAppUpdate: async (versionCode) => newer(versionCode),
+  // A browser loads the newest app by itself, and couldn't install a required one.
+  checkForAppUpdate: async (versionCode) =>
+    (settings.isStandIn || Platform.OS !== 'web') && newer(versionCode),
   checkForHotUpdate: async (versionCode) => canInstall() && newer(versionCode),
   syncAndroidApp: (_md5, _versionCode, url, done) => download(url, done),
   synciOSApp: (url) => void openStore(url),

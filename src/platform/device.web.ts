@@ -1,9 +1,10 @@
+import { AppConfig } from '#/config/appConfig';
 import { phoneMemory } from '#/config/phoneMemory';
 import { platformName } from '#/config/platformName';
 import type { DeviceFacts } from './device';
 import { phone } from './phone';
 
-export const appVersion = () => '2.0.38';
+export const appVersion = () => AppConfig.version;
 export const appId = () => 'com.zolvea.marnivex';
 export const brand = () => 'Simulated';
 export const modelName = () => 'Browser';
@@ -22,7 +23,7 @@ export async function uniqueId(): Promise<string> {
 
 export const deviceFacts = async (): Promise<DeviceFacts> => ({
   appName: 'marnivex',
-  buildNumber: '1',
+  buildNumber: AppConfig.versionCode,
   bundleId: appId(),
   systemName: platformName() === 'ios' ? 'iOS' : 'Android',
   systemVersion: '14',

@@ -86,3 +86,9 @@ test('a browser doesn’t invent a position', async () => {
   const { getCurrentLocation } = jest.requireActual('./mapLocation.web.ts').mapLocation;
   expect(await getCurrentLocation()).toBeNull();
 });
+
+test('a required update never locks a browser, which has nothing to install', async () => {
+  expect(await appUpdate.checkForAppUpdate('99.0.0')).toBe(true);
+  jest.replaceProperty(Platform, 'OS', 'web');
+  expect(await appUpdate.checkForAppUpdate('99.0.0')).toBe(false);
+});
