@@ -328,6 +328,7 @@ describe('a member discount with a minimum sum', () => {
 
   test.each<Partial<ProductActivity>>([
     {},
+    { lower_pay: '50' },
     { lower_pay: '0', lower_count: 2, max_count: 4 },
     { lower_pay: '0' },
   ])('with the terms %j, depends only on the selected entries, not on earlier steps', (terms) => {

@@ -59,6 +59,12 @@ export const checkoutTexts = ownTexts({
     'en-US': 'Buy now',
     'ja-JP': '今すぐ購入',
   },
+  withoutFee: {
+    'zh-CN': '不含配送费',
+    'zh-HK': '不含外送費',
+    'en-US': 'Delivery fee not included',
+    'ja-JP': '配達料は含みません',
+  },
   balanceUsable: {
     'zh-CN': '可用余额<@price@>',
     'zh-HK': '可用餘額<@price@>',

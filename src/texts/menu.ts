@@ -25,12 +25,6 @@ export const menuTexts = ownTexts({
     'en-US': 'for <@count@>+ at member price',
     'ja-JP': '会員価格<@count@>点以上',
   },
-  onlyMemberPriced: {
-    'zh-CN': '仅限会员价商品',
-    'zh-HK': '只限會員價商品',
-    'en-US': 'member-price items only',
-    'ja-JP': '会員価格の商品のみ',
-  },
   offAtCheckout: {
     'zh-CN': '结算时减<@amount@>',
     'zh-HK': '結算時減<@amount@>',

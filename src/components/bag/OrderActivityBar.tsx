@@ -93,18 +93,14 @@ export const OrderActivityBar = observer((props: Props) => {
     </>
   );
 
-  /** What the member discount needs. Empty if the selection gets it, or if it needs nothing. */
+  /** What the member discount still needs. Empty if nothing selected has a member price. */
   const discountTerms = answerOf(() => {
-    if (!memberActivity) return '';
-    const { lower_count = 0, lower_pay = 0, activity_name } = memberActivity;
     const isMeant = bag.selected.some(isDiscountable);
-    if (isMeant && isEarned(memberActivity, bag.selected)) return '';
-    if (isMeant && lower_count > 1) return offerOnTerms(memberActivity, activity_name, currency);
-    const least = Number(lower_pay);
-    if (!least) return '';
+    if (!memberActivity || !isMeant || isEarned(memberActivity, bag.selected)) return '';
+    const { lower_count = 0, lower_pay = 0, activity_name } = memberActivity;
+    if (lower_count > 1) return offerOnTerms(memberActivity, activity_name, currency);
     const { index_activity_discount: text } = texts;
-    const terms = amountSentence(text, { lower_pay: least }, currency, { activity_name });
-    return isMeant ? terms : `${terms} · ${menuTexts.onlyMemberPriced}`;
+    return amountSentence(text, { lower_pay }, currency, { activity_name });
   });
 
   const message = (): ReactNode => {

@@ -442,10 +442,10 @@ describe('the line about offers', () => {
     ['too little', { terms: spend, tea: [deal] }, 'Spend ￥45 for 20% off', 23],
     ['enough together with other drinks', { terms: spend, tea: [deal, usual] }, null, 66.4],
     [
-      'enough, but nothing that has a member price',
-      { terms: spend, tea: [usual] },
-      'Spend ￥45 for 20% off · member-price items only',
-      48,
+      'nothing that has a member price',
+      { terms: spend, tea: [{ ...usual, quantity: 1 }] },
+      null,
+      24,
     ],
     [
       'too few that have one',

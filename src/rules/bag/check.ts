@@ -160,7 +160,7 @@ export function productNow(entry: IShoppingBagItem, products: Products) {
   };
 }
 
-const isSamePrice = ({ price }: TeaBagItem, { price: now }: TeaBagItem) =>
+export const isSamePrice = ({ price }: TeaBagItem, { price: now }: TeaBagItem) =>
   price.discountPrice >= 0
     ? price.discountPrice === now.discountPrice
     : price.originPrice === now.originPrice;

@@ -1,3 +1,4 @@
+import { orderActivityIn } from '#/api/records/activity';
 import type { BoxFee } from '#/api/records/shop';
 import { combo, drink } from '#/testing/goods';
 import { freeCupDeal, freeCupKeys } from './freeCups';
@@ -82,6 +83,8 @@ describe('buy some cups, get one free', () => {
   const a = drink({ productId: 1, quantity: 2, price: { originPrice: 20 } });
   const b = drink({ productId: 2, price: { originPrice: 15 } });
   const c = drink({ productId: 3, price: { originPrice: 10 } });
+  const incomplete = orderActivityIn({ ...deal, policy_rule: { cup: 3 } });
+  const ofThree = { cup: 3, free: 1, counted: 2 };
   const listed = { ...deal, category_limit: 1 as const, limit_product_ids: [2, 3] };
 
   test.each<[what: string, result: unknown, expected: unknown]>([
@@ -89,6 +92,7 @@ describe('buy some cups, get one free', () => {
     ['only listed ones count', freeCupDeal(listed, [a, b]), { cup: 3, free: 1, counted: 1 }],
     ['not with another discount', freeCupDeal(deal, [a, redeemed]), null],
     ['no deal', freeCupDeal(undefined, [a]), null],
+    ['one free, if the server doesn’t say how many', freeCupDeal(incomplete, [a]), ofThree],
   ])('%s', (_, result, expected) => expect(result).toEqual(expected));
 
   test.each([

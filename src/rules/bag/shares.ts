@@ -134,17 +134,13 @@ export interface Sharing {
   isParty?: boolean;
 }
 
-/** Undefined if nothing in the bag has an offer. */
-export function shareOffers(
+/** The bag after each of these entries has got so many units at its reduced price. */
+function granted(
   list: Items,
+  reduced: ReadonlyMap<TeaBagItem, number>,
   { activity, isSelected, isParty }: Sharing,
-): Shared | undefined {
+): Shared {
   const { id: activityId = -1 } = activity ?? {};
-  const reduced = new Map([
-    ...(activity ? discountedUnits(list, activity, isSelected) : []),
-    ...allowedUnits(list, isSelected),
-  ]);
-  if (!reduced.size) return undefined;
   const made = new Map<string, TeaBagItem>();
   const selected = new Set<string>();
   let limit: number | undefined;
@@ -188,4 +184,16 @@ export function shareOffers(
       if (part.quantity) put(part, isPartChosen);
   }
   return { list: [...made.values()], selected, limit };
+}
+
+/** Undefined if nothing in the bag has an offer. */
+export function shareOffers(list: Items, sharing: Sharing): Shared | undefined {
+  const { activity } = sharing;
+  const allowed = new Map(allowedUnits(list, sharing.isSelected));
+  const sets = granted(list, allowed, sharing);
+  // Sets that have left the selection no longer count towards the discount of the drinks.
+  const isSelected: IsSelected = ({ uniqueId }) => sets.selected.has(uniqueId);
+  const discounted = new Map(activity && discountedUnits(sets.list, activity, isSelected));
+  if (!allowed.size && !discounted.size) return undefined;
+  return { ...granted(sets.list, discounted, { ...sharing, isSelected }), limit: sets.limit };
 }

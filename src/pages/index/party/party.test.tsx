@@ -181,7 +181,7 @@ test.each<[what: string, entry: (drink: IShoppingBagItem) => unknown, cups: numb
     }),
     2,
   ],
-  ['another price', (drink) => ({ ...drink, price: { originPrice: -1000 } }), 1],
+  ['another price', (drink) => ({ ...drink, price: { originPrice: -1000 } }), 0],
   ['a negative number of cups', (drink) => ({ ...drink, quantity: -1 }), 0],
   ['half a cup', (drink) => ({ ...drink, quantity: 1.5 }), 0],
   ['a drink without a key', (drink) => ({ ...drink, uniqueId: undefined }), 0],
@@ -198,8 +198,8 @@ test.each<[what: string, entry: (drink: IShoppingBagItem) => unknown, cups: numb
   choose(friend, [entry(drink) as TeaBagItem]);
   choose(other, [drink]);
   await pass();
-  expect(screen.queryAllByText(/无法下单|已失效/)).toHaveLength(cups ? 0 : 1);
-  if (screen.queryByText('已失效')) await press('清空失效商品');
+  expect(screen.queryAllByText(/无法下单|已失效|^现价/)).toHaveLength(cups ? 0 : 1);
+  if (screen.queryByText('清空失效商品')) await press('清空失效商品');
   await pass();
   await press('去结算');
   await press('去结算');
@@ -697,6 +697,21 @@ test('drinks that aren’t delivered must be cleared from a group order with del
   await press('去结算');
   await pass(300);
   expect(opened).toEqual(['to /pages/index/settlement/index?isParty=1']);
+});
+
+test('a drink at an old price must be chosen again, although a friend has it at the new one', async () => {
+  const { price, ...drink } = milkTea() as IShoppingBagItem;
+  const originPrice = price.originPrice - 3;
+  await enter(me, friend);
+  choose(me, [milkTea()]);
+  await pass();
+  await press('去结算');
+  // Before the next check, which comes every two seconds.
+  choose(friend, [{ ...drink, price: { ...price, originPrice } }]);
+  await press('去结算');
+  await pass();
+  expect([opened, parties().of(me, no).status]).toEqual([[], 0]);
+  expect(screen.getByText(`现价￥${price.originPrice}，请重新选择`)).toBeOnTheScreen();
 });
 
 test('drinks with a new id in the menu are updated for each member, in the same quantity', async () => {

@@ -247,6 +247,22 @@ test('changing to delivery and back keeps the packing that was chosen for pickup
   expect(total()).toBe('￥48');
 });
 
+test.each<[shopId: number, localeCountry: string, way: string, isKept: boolean]>([
+  [1, 'CN', 'Pickup', false],
+  [101, 'JP', 'Eat in', true],
+])('in shop %i (%s), changing from delivery to "%s" keeps the remark: %s', async (...scene) => {
+  const [shopId, localeCountry, way, isKept] = scene;
+  phone.set({ localeCountry });
+  await bagAt(shopId, { [jasmine]: 2 });
+  await open();
+  await press('radio', 'Delivery');
+  await run(toAddress);
+  await run(() => emit(eventNames.zolveaRemark, 'No nuts'));
+  await press('radio', way);
+  expect(screen.getByRole('radio', { name: way, checked: true })).toBeOnTheScreen();
+  expect(!!screen.queryByText('No nuts')).toBe(isKept);
+});
+
 test('a closed checkout shows no messages for late responses', async () => {
   await bagAt(1, { [jasmine]: 2 });
   standIn().switches.answer({ path: walletPath, code: 500, delay: 1000 });

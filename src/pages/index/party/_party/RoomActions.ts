@@ -138,7 +138,7 @@ export class RoomActions {
 
   onInvalidGoods = () =>
     this.alone(async () => {
-      const uniqueIdList = this.shop.invalidGoodsList.map(({ uniqueId }) => uniqueId);
+      const uniqueIdList = await this.shop.keysToClear();
       const answer = await partyClearInvalidGoods({ ...this.id, uniqueIdList });
       if (answer.code !== 0) return this.room.tellIfBusy(answer);
       tell(this.texts.party_clear_success);

@@ -12,7 +12,7 @@ import { serverTime } from '#/api/serverTime';
 import { getClosetStore } from '#/api/shop';
 import { changePartyShop } from '#/components/menu/party/changePartyShop';
 import { ofMember } from '#/rules/bag/changes';
-import type { ProductChange } from '#/rules/bag/check';
+import { isSamePrice, type ProductChange } from '#/rules/bag/check';
 import { movedKey } from '#/rules/bag/keys';
 import type { TeaBagItem } from '#/rules/bag/records';
 import { isDelivered } from '#/rules/checkout/obstacles';
@@ -83,10 +83,19 @@ export class RoomShop {
     return { ...this.translated(item), quantity: item.quantity, uId: item.uId };
   }
 
-  /** The shop doesn't sell the item any more, or not to this group. */
+  /** The shop doesn't sell the item any more, not at this price, or not to this group. */
   isGone(item: TeaBagItem) {
-    return this.invalidGoodsList.some((gone) => choiceIn(gone) === choiceIn(item));
+    return this.invalidGoodsList.some(
+      (gone) =>
+        choiceIn(gone) === choiceIn(item) && gone.price.originPrice === item.price.originPrice,
+    );
   }
+
+  /** Another member has chosen the same at its new price, and this one hasn't. */
+  isOutdated = (item: TeaBagItem) => {
+    const now = this.renewed.get(choiceIn(item));
+    return !!now && !isSamePrice(ofMember(item), now);
+  };
 
   newPriceOf(item: TeaBagItem) {
     return this.newPrices.get(choiceIn(item));
@@ -229,29 +238,52 @@ export class RoomShop {
           repriced ? [[uniqueId, repriced.to.price.originPrice]] : [],
         ),
       );
-      // What one member's phone knows at an old price is still sold if another's knows the new one.
       this.invalidGoodsList = bagList.filter(
-        (item) => !result.renewed.has(choiceIn(item)) || this.isUndeliverable(item),
+        (item) =>
+          !result.renewed.has(choiceIn(item)) ||
+          this.isOutdated(item) ||
+          this.isUndeliverable(item),
       );
     });
     await this.autoChangeProductsInfo(result.needChangeProductsList);
   }
 
   /** Tells the server which drinks have new ids in the menu. */
-  private async autoChangeProductsInfo(changes: ProductChange[]) {
+  private autoChangeProductsInfo(changes: ProductChange[]) {
     const moved = new Map(changes.map((change) => [change.old_unique_id, change.new_product]));
+    return this.replace((item) => {
+      const product = moved.get(choiceIn(item));
+      if (!product || this.isOutdated(item)) return undefined;
+      const uniqueId = movedKey(item.uniqueId, product.uniqueId);
+      return { ...product, uniqueId, quantity: item.quantity };
+    });
+  }
+
+  /** Replaces items of the members by what `other` returns for them. */
+  private async replace(other: (item: TeaBagItem) => TeaBagItem | undefined) {
     const change_list = (this.room.memberList ?? []).flatMap(({ productsList, userMainId }) =>
       productsList.flatMap((item) => {
-        const product = moved.get(choiceIn(item));
+        const product = other(item);
         if (!product || !userMainId) return [];
-        const uniqueId = movedKey(item.uniqueId, product.uniqueId);
-        const new_product = JSON.stringify({ ...product, uniqueId, quantity: item.quantity });
+        const new_product = JSON.stringify(product);
         return [{ old_unique_id: item.uniqueId, new_product, user_main_id: userMainId }];
       }),
     );
     if (change_list.length) {
       await partyChangeInvalidGoods({ unique_id: this.room.no, change_list });
     }
+  }
+
+  /**
+   * Keys of the items to clear. The server clears a key for all members, so outdated items first get
+   * keys of their own.
+   */
+  async keysToClear() {
+    const renamed = (item: TeaBagItem) =>
+      this.isOutdated(item) ? { ...item, uniqueId: `${item.uniqueId}-old` } : undefined;
+    const keys = this.invalidGoodsList.map((item) => (renamed(item) ?? item).uniqueId);
+    await this.replace(renamed);
+    return keys;
   }
 
   // The delivery address

@@ -112,9 +112,12 @@ export class Settling {
   private async fillBag(members: RoomMember[]) {
     const { page, room, shop } = this;
     const { shoppingBagStore: bags } = page.stores;
-    bags.setPartyBagList(
-      members.flatMap(({ productsList }) => productsList.map((item) => shop.sold(item))),
-    );
+    const chosen = members.flatMap(({ productsList }) => productsList);
+    if (chosen.some(shop.isOutdated)) {
+      tell(this.texts.party_invalid_goods_tips);
+      return false;
+    }
+    bags.setPartyBagList(chosen.map((item) => shop.sold(item)));
     const bag = bags.bagOf(true);
     // The only member with drinks may have left since the master's tap.
     if (!bag.list.length) {

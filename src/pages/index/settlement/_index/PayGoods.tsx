@@ -20,7 +20,7 @@ import { plus } from '#/utils/decimalMath';
 interface Props {
   /** Price of the drinks after the balance is subtracted. */
   zolveaSubtotalPrice: number;
-  zolveaGoods: Pick<OrderCost, 'shoppingcart' | 'missing'>;
+  zolveaGoods: Pick<OrderCost, 'shoppingcart' | 'missing' | 'deliveryPrice'>;
   mallGoods: Pick<MallGoods, 'paymentPrice'>;
   /** The prices of the department store's goods aren't up to date. */
   isPricing?: boolean;
@@ -74,6 +74,10 @@ export const PayGoods = observer((props: Props) => {
             />
           )}
         </Text>
+        {/* The total above includes the fee. */}
+        {isShort && zolveaGoods.deliveryPrice > 0 && (
+          <Text style={textStyles.note}>{checkoutTexts.withoutFee}</Text>
+        )}
         {children}
       </View>
       <Button
@@ -91,5 +95,5 @@ const styles = createStyles({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   about: { flex: 1 },
   price: { ...type.title, fontVariant: ['tabular-nums'] },
-  button: { flexShrink: 1, minWidth: 140 },
+  button: { flexShrink: 1, minWidth: 140, alignSelf: 'center' },
 });

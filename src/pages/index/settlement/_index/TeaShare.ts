@@ -178,7 +178,8 @@ export class TeaShare {
     this.times.choose();
     // Between drinking in the shop and taking away only the tax changes.
     if (isPickedUp) return;
-    this.zolveaRemark = '';
+    // Pickup in Japan keeps what was written for the delivery.
+    if (mode === TAKEOUT || !this.isJapanShop) this.zolveaRemark = '';
     this.lastAddress = address;
     this.bags.setTakeoutAddress(mode === TAKEOUT ? address : null);
     // Keep the packing that the shop proposes until the customer has chosen.

@@ -271,7 +271,7 @@ describe('the pay bar', () => {
     await show(
       <PayGoods
         zolveaSubtotalPrice={20.1}
-        zolveaGoods={{ shoppingcart, missing }}
+        zolveaGoods={{ shoppingcart, missing, deliveryPrice: 5 }}
         mallGoods={{ paymentPrice: 0.2 }}
         onPaymentOrder={onPaymentOrder}
       />,
@@ -282,6 +282,7 @@ describe('the pay bar', () => {
   test('leads back to the menu while the order is below the minimum for a delivery', async () => {
     const onPaymentOrder = await bar(5);
     expect(screen.getByText('Minimum ￥20, add ￥5 more')).toBeOnTheScreen();
+    expect(screen.getByText('Delivery fee not included')).toBeOnTheScreen();
     await press('Add more');
     expect(opened).toEqual([`tab ${routes.menu}`]);
     expect(onPaymentOrder).not.toHaveBeenCalled();

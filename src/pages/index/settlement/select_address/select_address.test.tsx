@@ -213,6 +213,7 @@ test('regions and topics are left out of the places', async () => {
 
 test.each([
   [['广东省', '深圳市', '', '松石路', '8号'], '广东省深圳市松石路8号'],
+  [['深圳市', '南山区', '1号路', '1号'], '深圳市南山区1号路1号'],
   [['上海市', '上海市', '静安区', ''], '上海市静安区'],
   [['東京都', '東京', '渋谷区'], '東京都渋谷区'],
   [['Guangdong', 'Shenzhen', '8 Songshi Road'], '8 Songshi Road, Shenzhen, Guangdong'],

@@ -30,7 +30,10 @@ const gapBetween = (before: string, after: string) =>
  */
 export function joinAddress(...parts: string[]): string {
   const named = parts.filter(Boolean);
-  const own = named.filter((part, index) => !named[index - 1]?.startsWith(part));
+  // House numbers may begin the name of their street: 1号路1号.
+  const own = named.filter(
+    (part, index) => /^\d/.test(part) || !named[index - 1]?.startsWith(part),
+  );
   if (!own.length) return '';
   if (!own.every(isLatin))
     return own.reduce((wider, part) => wider + gapBetween(wider, part) + part);
