@@ -7,6 +7,7 @@ import { feedbackState } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
 import { currentPages, navigateBack, reLaunch } from '#/framework/stack';
 import { crossBorderWallet } from '#/platform/crossBorderWallet';
+import { elepay } from '#/platform/elepay';
 import { phone } from '#/platform/phone';
 import { weChat } from '#/platform/wechat';
 import { signIn } from '#/testing/customer';
@@ -177,6 +178,26 @@ test('answers of vendors’ SDKs become results', async () => {
     return {};
   });
   expect(await PaymentService.paymentWithIpay({})).toEqual({ code: 2, msg: 'No wallet' });
+  jest.restoreAllMocks();
+});
+
+test('payment channels get their data exactly as the server sent it', async () => {
+  const preCreateData = { id: 'P1', card: { brand: null, marks: [null, 7] }, sign: 'S' };
+  const data = [
+    { payType: 'IPAY', preCreateData },
+    { payType: 'ELEPAY', preCreateData },
+  ];
+  const path = '/api/service-order/vip/combination/prepay';
+  standIn().switches.answer({ path, data, times: 2 });
+  const byWallet = jest.spyOn(crossBorderWallet, 'pay').mockResolvedValue({ result: 'success' });
+  const inJapan = jest
+    .spyOn(elepay, 'handlePaymentWithPayload')
+    .mockImplementation((_, answer) => answer({ state: 'succeeded' }, null));
+  const method = { id: PaymentId.ALIPAY_IPAY, name: 'Alipay', icon: { uri: '' } };
+  expect(await pay({ ...purchase([]), shares: undefined }, { method })).toBe('paid');
+  expect(await PaymentService.japanPayment({ orderNo: 'N1' })).toMatchObject({ code: 0 });
+  expect(byWallet.mock.calls[0]?.[0]).toEqual(preCreateData);
+  expect(inJapan.mock.calls[0]?.[0]).toBe(JSON.stringify(preCreateData));
   jest.restoreAllMocks();
 });
 
