@@ -17,7 +17,7 @@ const valueIn = (page: Page, name: string) => new URL(page.url()).searchParams.g
 async function choosePayment(page: Page) {
   await page.bringToFront();
   await button(page, '确认支付 ￥50').click();
-  await page.getByRole('radio', { name: '微信支付' }).click();
+  await page.getByRole('button', { name: '微信支付' }).click();
   await page.getByText('付款给Zolvea').waitFor();
 }
 

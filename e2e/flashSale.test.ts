@@ -14,7 +14,7 @@ test('a customer waits for a sale, taps twice, and has one card to pay for', asy
   await tapTwice(button(page, '立即抢购￥100'));
   await page.waitForURL(/seckill\/settlement/);
   await button(page, '确认支付 ￥100').click();
-  await page.getByRole('radio', { name: '微信支付' }).click();
+  await page.getByRole('button', { name: '微信支付' }).click();
   await button(page, '确认支付').click();
   await page.getByText('购买成功').waitFor();
 

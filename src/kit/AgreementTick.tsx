@@ -3,7 +3,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { MarkedText } from './MarkedText';
 import { RoundCheckBox } from './RoundCheckBox';
-import { type } from './type';
+import { textStyles } from './type';
 
 interface Props {
   /** Its marked words open the agreement. */
@@ -20,16 +20,16 @@ export const AgreementTick = ({ text, name, hasAgreed, onAgree, onRead }: Props)
   const link = { style: styles.link, onPress: () => void onRead() };
   return (
     <View style={styles.line}>
-      <RoundCheckBox checked={hasAgreed} name={name} onChange={onAgree} />
-      <Text style={styles.text}>
-        <MarkedText text={text} marks={{ link }} />
-      </Text>
+      <RoundCheckBox checked={hasAgreed} name={name} onChange={onAgree}>
+        <Text style={textStyles.note}>
+          <MarkedText text={text} marks={{ link }} />
+        </Text>
+      </RoundCheckBox>
     </View>
   );
 };
 
 const styles = createStyles({
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  text: { ...type.note, flex: 1 },
   link: { color: colors.link },
 });

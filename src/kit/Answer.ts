@@ -77,6 +77,12 @@ export class Answer<T, Question extends unknown[] = []> {
   /** Repeats the last question. */
   reload = async () => (this.question ? this.load(...this.question) : undefined);
 
+  /** Repeats the last question after a login, as if the server hadn't asked for one. */
+  resume = action(() => {
+    this.failure = undefined;
+    void this.reload();
+  });
+
   /** Repeats the last question for another customer, without showing the previous one's data. */
   restart = () => {
     const { question } = this;

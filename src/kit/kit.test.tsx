@@ -16,10 +16,12 @@ import { AppStack } from '#/framework/AppStack';
 import { Page } from '#/framework/page';
 import { setUpApp } from '#/framework/setup';
 import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
+import { marked, together } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { show } from '#/testing/render';
 import { settled } from '#/testing/setup';
 import { smallApp } from '#/testing/smallApp';
+import { AgreementTick } from './AgreementTick';
 import { Box } from './Box';
 import { getRnShadowStyle } from './ShadowStyle';
 import { Sheet } from './Sheet';
@@ -99,6 +101,19 @@ describe('the switch', () => {
     tap('C');
     expect(chosen).toEqual([1, 2, 0]);
   });
+});
+
+test('a tap on the text of an agreement ticks it, and one on its name opens it', async () => {
+  const [agree, read] = [jest.fn(), jest.fn(async () => {})];
+  const text = together('I accept the ', marked('link', 'Terms'));
+  await show(
+    <AgreementTick text={text} name="Terms" hasAgreed={false} onAgree={agree} onRead={read} />,
+  );
+  for (const part of ['I accept the', 'Terms', 'I accept the']) {
+    fireEvent.press(screen.getByText(part));
+  }
+  expect([agree.mock.calls, read.mock.calls.length]).toEqual([[[true], [false]], 1]);
+  expect(screen.getByRole('checkbox', { name: 'Terms' })).not.toBeChecked();
 });
 
 test('disabled buttons ignore taps, and empty tags aren’t shown', async () => {

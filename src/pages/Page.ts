@@ -1,4 +1,4 @@
-import { reaction } from 'mobx';
+import { reaction, when } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin, isOurs } from '#/api/client';
 import type { PageFrame } from '#/framework/frame';
@@ -43,7 +43,7 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
     const onLogin = reaction(
       () => this.user.isMember && this.user.getToken().token,
       (token) => {
-        if (token && asksForLogin(answer.obstacle?.code)) void answer.reload();
+        if (token && asksForLogin(answer.obstacle?.code)) answer.resume();
       },
     );
     this.listen({ remove: onLogin });
@@ -74,6 +74,13 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
    */
   protected mayShow(address = '') {
     return !!address && (!this.frame.isForeign || isOurs(address));
+  }
+
+  /** Closes this page for the next customer: at once, or when it comes into view again. */
+  protected closeForNextCustomer() {
+    this.onCustomerChange(() => {
+      this.listen({ remove: when(() => this.isInView, this.goBack) });
+    });
   }
 
   /** Texts of a section. The page renders again when the language changes. */

@@ -22,7 +22,7 @@ import { oneceRunFunction } from '#/utils/asyncUtil';
 const enterPhone = (mode: 'login' | 'wechat') =>
   Navigator.to(url(routes.loginPhone, { type: 'phone', mode }));
 
-const logInByWeChat = oneceRunFunction(async (user: User, onLogin: () => void) => {
+const logInByWeChat = oneceRunFunction(async (user: User) => {
   if (!(await WeChatSdk.isWXAppInstalled())) {
     return UiFeedback.showToast({ title: loginTexts.noWechat });
   }
@@ -34,11 +34,10 @@ const logInByWeChat = oneceRunFunction(async (user: User, onLogin: () => void) =
   if (user.hasLoggedInSince(token)) return;
   user.logIn(data);
   if (data.guest) return enterPhone('wechat');
-  onLogin();
   user.loginHandleCallBack();
 });
 
-export const LoginButtons = observer(({ onLogin }: { onLogin: () => void }) => {
+export const LoginButtons = observer(() => {
   const { user } = useStores();
   const texts = useLang('login');
   const [weChat, setWeChat] = useState(true);
@@ -50,7 +49,7 @@ export const LoginButtons = observer(({ onLogin }: { onLogin: () => void }) => {
 
   const pressWeChat = async () => {
     setIsAtWork(true);
-    await logInByWeChat(user, onLogin);
+    await logInByWeChat(user);
     setIsAtWork(false);
   };
 

@@ -19,14 +19,12 @@ import { LoginButtons } from './LoginButtons';
 interface Props {
   /** Without it, the login can't be dismissed. */
   onClose?: () => void;
-  /** Runs after the customer has logged in here. */
-  onLogin: () => void;
 }
 
 /** The login prompt: a sheet over the window, or part of the page if it can't be dismissed. */
-export const LoginModal = observer(({ onClose, onLogin }: Props) => {
+export const LoginModal = observer(({ onClose }: Props) => {
   const { login_modal_welcome } = useLang('login');
-  const sheet = <LoginSheet onClose={onClose} onLogin={onLogin} />;
+  const sheet = <LoginSheet onClose={onClose} />;
   if (onClose) {
     return (
       <SheetModal name={login_modal_welcome} visible onDismiss={onClose}>
@@ -54,7 +52,7 @@ function useIsAbroad() {
   return isAbroad;
 }
 
-const LoginSheet = observer(({ onClose, onLogin }: Props) => {
+const LoginSheet = observer(({ onClose }: Props) => {
   const texts = useLang('login');
   const isAbroad = useIsAbroad();
   return (
@@ -69,7 +67,7 @@ const LoginSheet = observer(({ onClose, onLogin }: Props) => {
         {texts.login_modal_welcome}
       </Text>
       <Text style={styles.subtitle}>{isAbroad ? loginTexts.tipAbroad : texts.login_modal_tip}</Text>
-      <LoginButtons onLogin={onLogin} />
+      <LoginButtons />
       <AgreementLine />
       <FootRoom />
     </View>

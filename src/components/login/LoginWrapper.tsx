@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type ApiResponse, asksForLogin } from '#/api/client';
-import { useFrame } from '#/framework/shown';
+import { useFrame, useIsPageInView } from '#/framework/shown';
 import { MaintainPage } from '#/kit/MaintainPage';
 import { outOfSight } from '#/platform/drag';
 import { useStores } from '#/store/context';
@@ -13,7 +13,7 @@ type Answer =
   | { resMainData?: undefined; onReLoad?: () => void }
   | {
       resMainData: ApiResponse | undefined;
-      /** Runs when the customer retries a busy server, or has logged in. */
+      /** Runs when the customer retries a busy server, and once after each login that was needed. */
       onReLoad: () => void;
     };
 
@@ -48,17 +48,23 @@ export const LoginWrapper = observer((props: Props) => {
     [user, identityPath],
   );
 
-  const isAnswered = asksForLogin(answer?.code);
+  // The customer may have logged in since, here or on another page.
+  const token = user.isMember && user.getToken().token;
+  const isRefused = asksForLogin(resMainData?.code);
+  const isInView = useIsPageInView();
+  const reloadedWith = useRef(token);
+  useEffect(() => {
+    if (!isRefused || !isInView || !token || reloadedWith.current === token) return;
+    reloadedWith.current = token;
+    onReLoad?.();
+  }, [isRefused, isInView, token, onReLoad]);
+
+  const isAnswered = !token && asksForLogin(answer?.code);
   const needsLogin = isAnswered || (user.showLogin && user.currentIdentityPath === identityPath);
   const isForced = needsLogin && (isAnswered ? loginForce : user.isForceLogin);
-  const forget = () => setClosed(resMainData);
   const close = () => {
-    forget();
+    setClosed(resMainData);
     user.loginCloseAction();
-  };
-  const goOn = () => {
-    forget();
-    onReLoad?.();
   };
   return (
     <View style={styles.wrapper}>
@@ -67,7 +73,7 @@ export const LoginWrapper = observer((props: Props) => {
         {children}
       </View>
       <MaintainPage result={answer} reFetchData={() => onReLoad?.()} />
-      {needsLogin && <LoginModal onClose={isForced ? undefined : close} onLogin={goOn} />}
+      {needsLogin && <LoginModal onClose={isForced ? undefined : close} />}
     </View>
   );
 });

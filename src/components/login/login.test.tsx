@@ -4,9 +4,11 @@ import { observer } from 'mobx-react-lite';
 import { Pressable, Text } from 'react-native';
 import type { ApiResponse } from '#/api/client';
 import { feedbackState } from '#/framework/feedbackState';
+import { PageFrame } from '#/framework/frame';
+import { PlaceProvider, Shown } from '#/framework/shown';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
-import { signOut } from '#/testing/customer';
+import { signIn, signOut } from '#/testing/customer';
 import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -180,6 +182,46 @@ test('a login by WeChat continues at once, and a refused one stays on the page',
   expect([goOn.mock.calls.length, retry.mock.calls.length]).toEqual([1, 1]);
   expect(popUp()).toBeNull();
   expect(user.userInfo).toMatchObject({ name: 'Mei', phone: '13800000001', is_guest: false });
+});
+
+test('a page in the stack goes on once after each login that it needed, when it comes into view', async () => {
+  const shown = new Shown();
+  const come = (isInView: boolean) => act(() => shown.set(isInView));
+  const enter = () => act(() => signIn());
+  const expired = { token: '', expired_at: '' };
+  await show(
+    <PlaceProvider place={{ frame: new PageFrame(), shown }}>
+      <Shop />
+    </PlaceProvider>,
+  );
+  await come(true);
+  answers({ code: 1002 });
+  expect([!!popUp(), retry.mock.calls.length]).toEqual([true, 0]);
+  await come(false);
+  await enter();
+  expect(retry).not.toHaveBeenCalled();
+  await come(true);
+  expect([!!popUp(), retry.mock.calls.length]).toEqual([false, 1]);
+  // The response takes long, and the customer looks at another page.
+  await come(false);
+  await come(true);
+  expect(retry).toHaveBeenCalledTimes(1);
+
+  // The server refuses the new session, too.
+  act(() => user.setToken(expired));
+  answers({ code: 1002 });
+  expect([!!popUp(), retry.mock.calls.length]).toEqual([true, 1]);
+  await press('Close');
+  await enter();
+  expect([!!popUp(), retry.mock.calls.length]).toEqual([false, 2]);
+
+  // A refusal of the earlier session arrives late.
+  answers({ code: 1002 });
+  expect(popUp()).toBeNull();
+  answers({ code: 0 });
+  await enter();
+  act(() => signOut());
+  expect([!!popUp(), retry.mock.calls.length]).toEqual([false, 2]);
 });
 
 test('without WeChat there is one way to log in', async () => {

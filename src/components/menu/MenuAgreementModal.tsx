@@ -14,7 +14,7 @@ import { createStyles } from '#/framework/units';
 import { Box, DialogButtons } from '#/kit/Box';
 import { MarkedText } from '#/kit/MarkedText';
 import { RoundCheckBox } from '#/kit/RoundCheckBox';
-import { type } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { documentName, marked, together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
@@ -83,16 +83,17 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
       </Text>
       <Text style={styles.content}>{texts.user_protocol_content}</Text>
       <View style={styles.row}>
-        <RoundCheckBox checked={isTicked} name={consent} onChange={setIsTicked} />
-        <Text style={styles.agreements}>
-          <MarkedText
-            text={agreement}
-            marks={{
-              service: link(AgreementType.service),
-              privacy: link(AgreementType.privacy),
-            }}
-          />
-        </Text>
+        <RoundCheckBox checked={isTicked} name={consent} onChange={setIsTicked}>
+          <Text style={textStyles.text}>
+            <MarkedText
+              text={agreement}
+              marks={{
+                service: link(AgreementType.service),
+                privacy: link(AgreementType.privacy),
+              }}
+            />
+          </Text>
+        </RoundCheckBox>
       </View>
       <DialogButtons
         choices={[{ text: menuTexts.understood, disabled: !isTicked, onPress: accept }]}
@@ -105,6 +106,5 @@ const styles = createStyles({
   title: { ...type.heading, textAlign: 'center' },
   content: { ...type.text, marginTop: 10, textAlign: 'center' },
   row: { marginTop: 20, flexDirection: 'row', gap: 8 },
-  agreements: { ...type.text, flex: 1 },
   link: { color: colors.link },
 });

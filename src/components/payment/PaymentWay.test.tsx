@@ -79,6 +79,16 @@ test('adding a card opens its page and chooses nothing', async () => {
   expect(isOpen()).toBe(false);
 });
 
+test('where a tap pays, the sheet names the amount and marks no method as chosen', async () => {
+  const onSelect = jest.fn();
+  await showPicker({ isAlipayPayment: true, price: '￥199', onSelect });
+  fireEvent.press(row());
+  expect(screen.getByRole('heading', { name: /￥199/ })).toBeOnTheScreen();
+  expect(screen.queryAllByRole('radio')).toEqual([]);
+  fireEvent.press(screen.getByRole('button', { name: 'Alipay' }));
+  expect(onSelect).toHaveBeenCalledWith(expect.objectContaining({ id: PaymentId.ALIPAY }));
+});
+
 test('the conditions for opening the sheet', async () => {
   const { change } = await showPicker({});
   fireEvent.press(row());

@@ -24,6 +24,8 @@ interface Props {
   creditCard?: SavedCard[];
   isAlipayPayment?: boolean;
   onCurrentPayment?: (method: PaymentMethodItem) => void;
+  /** The amount, if a tap on a method in the sheet pays it. */
+  price?: string;
   /** Runs when the customer taps a method in the sheet. */
   onSelect?: (method: PaymentMethodItem) => void;
   /** The sheet opens only if this returns true. */
@@ -38,7 +40,7 @@ interface Props {
 
 /** Lets the customer choose how to pay. The region's first method is preselected. */
 export const PaymentWay = observer((props: Props) => {
-  const { shop, creditCard: cards = [], isAlipayPayment = false, balance, children } = props;
+  const { shop, creditCard: cards = [], isAlipayPayment = false, price, balance, children } = props;
   const { onCurrentPayment, onSelect, onBeforeSetPayment, ableSingleWay = false } = props;
   const { lang } = useStores().user;
   const texts = useLang('common');
@@ -94,6 +96,7 @@ export const PaymentWay = observer((props: Props) => {
           visible
           modeOfPaymentList={methods}
           currentPayment={current}
+          price={price}
           balance={balance}
           onClose={close}
           onSelect={onSelect}

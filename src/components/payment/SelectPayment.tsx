@@ -18,6 +18,8 @@ interface Props {
   visible: boolean;
   modeOfPaymentList?: PaymentMethodItem[];
   currentPayment: PaymentMethodItem;
+  /** The amount, if a tap on a method pays it; empty if unknown. Otherwise, a tap only chooses. */
+  price?: string;
   /** Shown above the methods. */
   balance?: ReactNode;
   /** Gets the tapped method, or the current one if the customer chose none. */
@@ -29,27 +31,25 @@ interface Props {
 
 /** The sheet with the payment methods. */
 export const SelectPayment = observer((props: Props) => {
-  const { visible, modeOfPaymentList = [], currentPayment, balance } = props;
+  const { visible, modeOfPaymentList = [], currentPayment, price, balance } = props;
   const { onClose, onSelect, onDismiss } = props;
   const texts = useLang('common');
+  const title = price ? `${texts.common_pay_way}\n${price}` : texts.common_pay_way;
+  const pays = price !== undefined;
   const close = () => onClose?.(currentPayment);
 
   return (
-    <SheetModal
-      name={texts.common_pay_way}
-      visible={visible}
-      onCancel={close}
-      onDismiss={onDismiss}
-    >
+    <SheetModal name={title} visible={visible} onCancel={close} onDismiss={onDismiss}>
       <View style={styles.sheet}>
-        <SheetHeader title={texts.common_pay_way} onClose={close} />
+        <SheetHeader title={title} onClose={close} />
         {!!balance && <View style={styles.balance}>{balance}</View>}
-        <ScrollView role="radiogroup" contentContainerStyle={styles.methods}>
+        <ScrollView role={pays ? undefined : 'radiogroup'} contentContainerStyle={styles.methods}>
           {modeOfPaymentList.map((method) => (
             <Method
               key={method.tokenId ?? method.id}
               method={method}
               isCurrent={method.id === currentPayment.id && method.name === currentPayment.name}
+              leadsOn={pays || method.id === PaymentId.ADD_CARD_PAYMENT}
               onPress={() => {
                 onClose?.(method);
                 onSelect?.(method);
@@ -66,18 +66,19 @@ export const SelectPayment = observer((props: Props) => {
 interface MethodProps {
   method: PaymentMethodItem;
   isCurrent: boolean;
+  /** A tap opens the payment or a page, instead of choosing the method. */
+  leadsOn: boolean;
   onPress: () => void;
 }
 
-const Method = observer(({ method, isCurrent, onPress }: MethodProps) => {
-  const { id, name, icon, status } = method;
+const Method = observer(({ method, isCurrent, leadsOn, onPress }: MethodProps) => {
+  const { name, icon, status } = method;
   const isClosed = status === 'maintain';
-  const addsCard = id === PaymentId.ADD_CARD_PAYMENT;
-  const mark = addsCard ? 'black_arrow_right' : isCurrent ? 'selected-icon' : 'unselected-icon';
+  const mark = leadsOn ? 'black_arrow_right' : isCurrent ? 'selected-icon' : 'unselected-icon';
   return (
     <Tappable
-      role={addsCard ? 'button' : 'radio'}
-      aria-checked={addsCard ? undefined : isCurrent}
+      role={leadsOn ? 'button' : 'radio'}
+      aria-checked={leadsOn ? undefined : isCurrent}
       disabled={isClosed}
       style={[styles.method, isClosed && styles.closed]}
       onPress={onPress}

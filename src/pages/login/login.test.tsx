@@ -4,16 +4,19 @@ import { requestSenderCodeDetail } from '#/api/giftCard';
 import { AppRoot } from '#/app/AppRoot';
 import { pageTable } from '#/app/pageTable';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { type Query, url } from '#/framework/address';
 import { feedbackState } from '#/framework/feedbackState';
 import { currentPages, navigateBack, navigateTo, reLaunch } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { phone } from '#/platform/phone';
+import { setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { endSession, signIn, signOut } from '#/testing/customer';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
+import type { Customer } from '../../../server/world/customers';
 import { Page } from '../Page';
 import { lastZone } from './_login/shared';
 
@@ -129,6 +132,55 @@ test('a WeChat guest can add a phone number even if the server refuses the page 
   expect(user.isMember).toBe(true);
   // The server now answers that the gift doesn't exist.
   expect(screen.getByRole('button', { name: 'Order now' })).toBeOnTheScreen();
+});
+
+test.each<[what: string, log: (customer: Customer) => Promise<void>]>([
+  [
+    'by phone',
+    async () => {
+      await press('Phone or email');
+      await type('Phone number', number);
+      await press('Next');
+      await type('Enter your code', lastCode());
+    },
+  ],
+  [
+    'by WeChat',
+    async () => {
+      await press('Log in with WeChat');
+      await press('允许');
+    },
+  ],
+  [
+    'in another window',
+    async (customer) => {
+      await setStorage(localStorageKeys.token, standIn().world.customers.logIn(customer));
+      await setStorage(localStorageKeys.user, customer.record);
+      await act(() => user.followOtherWindow());
+      await act(settled);
+    },
+  ],
+])('a page that asks only once goes on after a login %s', async (_, logIn) => {
+  const customer = standIn().world.customers.add({ phone: number }, 'mei');
+  phone.set({ weChatAccount: 'mei' });
+  const state = '/exchange/state';
+  const asked = () => standIn().switches.calls.filter(({ path }) => path.endsWith(state)).length;
+  const login = () => screen.queryByText('Welcome to Zolvea');
+  await open(routes.giftCardExchange);
+  expect([!!login(), asked()]).toEqual([true, 0]);
+  await logIn(customer);
+  expect([stack(), !!login(), asked()]).toEqual([[routes.menu, routes.giftCardExchange], false, 1]);
+});
+
+test('a form that a customer has begun closes if another one logs in above it', async () => {
+  await act(() => signIn({ phone: '13800000002' }));
+  await open(routes.logisticsWrite, { refundOrderNo: 'R1' });
+  endSession();
+  await open(routes.loginPhone, { type: 'phone', mode: 'login' });
+  await type('Phone number', number);
+  await press('Next');
+  await type('Enter your code', lastCode());
+  expect([stack(), user.userInfo.phone]).toEqual([[routes.menu], number]);
 });
 
 test('leaving a WeChat login before giving a phone number requires a new login', async () => {

@@ -146,7 +146,7 @@ test('a payment that a busy server refuses requests nothing else, and succeeds l
   await show(new SeckillSettlementPage({ seckillOrderNo: wonBy(customer) }));
   const payBy = async () => {
     await tap('Pay ￥50');
-    fireEvent.press(screen.getByRole('radio', { name: 'Alipay' }));
+    fireEvent.press(screen.getByRole('button', { name: 'Alipay' }));
     await later(4);
   };
   beBusy();

@@ -156,6 +156,24 @@ test('a new password must differ from the old one, and errors are shown', async 
   expect(opened).toEqual(['back 1']);
 });
 
+test('a password page goes on after a login, and begins anew for another customer', async () => {
+  const customer = member();
+  await show(new ModifyWalletPasswordPage({}));
+  const login = () => screen.queryByText(/Log in/);
+  standIn().switches.answer({ path: `${account}/password-check`, code: 1002, times: 1 });
+  await type('Enter your current password', password);
+  expect(login()).toBeTruthy();
+  await act(async () => signInAs(customer));
+  expect(login()).toBeNull();
+  await type('Enter your current password', password);
+  expect(screen.getByLabelText('Enter a new password')).toBeTruthy();
+
+  // The login page is in view.
+  act(() => setCurrentFrame(new PageFrame()));
+  await act(async () => signIn({ phone: '13800000002' }));
+  expect(screen.getByLabelText('Enter your current password')).toHaveDisplayValue('');
+});
+
 test('a text message code resets the password and unlocks the wallet', async () => {
   const customer = member(1050);
   const { world } = standIn();
@@ -452,6 +470,17 @@ test.each([
   await press('Top up');
   expect(screen.getByText(why)).toBeTruthy();
   expect(walletOf(customer).cash).toBe(cash);
+});
+
+test.each([
+  [true, '{"code":5021,"message":"Top-ups are closed tonight"}'],
+  [false, '{"responseCode":"5021","responseMsg":"Top-ups are closed tonight"}'],
+])('a refused recharge shows the server’s reason (new service: %s)', async (isNewService, text) => {
+  member();
+  standIn().world.recharges.isNewService = isNewService;
+  standIn().switches.answer({ path: '/api/service-order/vip/order/wallet/recharge', text });
+  await recharge(new WalletRechargePage({}));
+  expect(screen.getByText('Top-ups are closed tonight')).toBeTruthy();
 });
 
 test('the transactions contain every change and add up to the balance', async () => {

@@ -66,7 +66,7 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
 
   override componentDidMount() {
     this.setTitle(() => this.texts('refund').refund_page_title);
-    this.onCustomerChange(this.goBack);
+    this.closeForNextCustomer();
   }
 
   /** The request may have been accepted while another page was in view. */

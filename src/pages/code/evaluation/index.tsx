@@ -76,7 +76,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
   override componentDidMount() {
     this.setTitle(() => this.texts('evaluation').evaluation_title);
     this.takes('onSelectGoods', this.mentionGoods);
-    this.onCustomerChange(this.goBack);
+    this.closeForNextCustomer();
     this.onReconnect(this.load);
   }
 

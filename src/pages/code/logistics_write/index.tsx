@@ -39,7 +39,7 @@ export default class LogisticsWritePage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => this.texts('logistics').logistics_write_title ?? '填写物流信息');
-    this.onCustomerChange(this.goBack);
+    this.closeForNextCustomer();
     void this.fill();
   }
 

@@ -28,7 +28,7 @@ export default class RefundTypePage extends Page<RouteParams['/pages/code/refund
 
   override componentDidMount() {
     this.setTitle(() => this.texts('refund').refund_select_title);
-    this.onCustomerChange(this.goBack);
+    this.closeForNextCustomer();
     if (!this.goods.length) Navigator.tab(routes.code);
   }
 

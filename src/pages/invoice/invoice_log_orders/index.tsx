@@ -11,7 +11,7 @@ export default class InvoiceLogOrdersPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('invoice').invoice_xiangguan_order_title);
-    this.onCustomerChange(this.goBack);
+    this.closeForNextCustomer();
   }
 
   render() {

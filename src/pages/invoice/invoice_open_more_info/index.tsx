@@ -20,7 +20,7 @@ export default class InvoiceOpenMoreInfoPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('invoice').invoice_more_content);
-    this.onCustomerChange(this.goBack);
+    this.closeForNextCustomer();
   }
 
   @action private write = (change: Partial<MoreInfo>) => {

@@ -96,7 +96,7 @@ export default class MessageCenterPage extends Page {
   render() {
     const { data: unread = 0 } = this.unread;
     return (
-      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => this.list.loadMore()}>
+      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => this.list.refresh()}>
         {unread >= manyUnread && (
           <UnreadTip unreadNum={unread} allRead={() => void this.readAll()} />
         )}

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { Message } from '#/api/records/message';
 import { stores } from '#/store/registry';
-import { signIn } from '#/testing/customer';
+import { signIn, signInAs } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
@@ -96,11 +96,21 @@ test('a tap after the session has ended shows the login, and the next customer s
   const { messages, customers } = standIn().world;
   const page = await open();
   await act(() => page.list.loadMore());
-  customers.logOut(stores.user.tokenObj.token);
-  await press(/A coupon for you/);
-  expect(opened).not.toHaveBeenCalled();
-  screen.getByRole('button', { name: 'Phone or email' });
+  const login = () => screen.queryByRole('button', { name: 'Phone or email' });
+  const tapLate = async () => {
+    customers.logOut(stores.user.tokenObj.token);
+    await press(/A coupon for you/);
+    expect([!!login(), opened.mock.calls.length]).toEqual([true, 0]);
+  };
+  await tapLate();
+  const before = asked().length;
+  act(() => void signInAs(customer));
+  // Nothing reads as if the login had failed, even while the messages load.
+  expect([login(), page.list.isOutOfDate]).toEqual([null, false]);
+  await act(settled);
+  expect(asked()).toHaveLength(before + 1);
 
+  await tapLate();
   const next = await act(() => signIn({ phone: '13800000002' }));
   await act(settled);
   await act(() => page.list.loadMore());

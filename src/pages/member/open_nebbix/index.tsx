@@ -117,6 +117,7 @@ export default class OpenNebbixPage extends Page {
             <PaymentWay
               isAlipayPayment
               ableSingleWay
+              price={money(price, 'CNY')}
               onBeforeSetPayment={this.mayPay}
               onSelect={(method) => void this.buy(offer, method)}
             >

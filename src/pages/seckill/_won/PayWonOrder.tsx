@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { askModal } from '#/adapter/feedback';
+import { money } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
+import { SeckillProductType } from '#/api/records/seckill';
 import { PaymentWay } from '#/components/payment/PaymentWay';
 import { LangStore } from '#/lang/langStore';
 import { seckillTexts } from '#/texts/seckill';
@@ -27,6 +29,7 @@ async function askIfSure() {
 /** Payment methods for an order. Choosing one starts the payment. */
 export const PayWonOrder = (props: Props) => {
   const { order, asksFirst = false, open = Navigator.redirect, onEnd, children } = props;
+  const form = order.productType === SeckillProductType.goods ? 'cents' : 'short';
   const goOn = async (choose: () => void) => {
     if (!asksFirst || (await askIfSure())) choose();
   };
@@ -34,6 +37,7 @@ export const PayWonOrder = (props: Props) => {
     <PaymentWay
       isAlipayPayment
       ableSingleWay
+      price={money(order.amount, 'CNY', form)}
       onSelect={(method) => void payWonOrder(order, method, { open, onEnd })}
     >
       {(choose) => children(() => void goOn(choose))}

@@ -39,7 +39,10 @@ export abstract class PasswordPage<Field extends string> extends Page {
   protected abstract get steps(): Step<Field>[];
 
   override componentDidMount() {
-    this.onCustomerChange(this.goBack);
+    this.onCustomerChange(() => {
+      this.empty();
+      this.goBack();
+    });
   }
 
   /** The password may have been saved while another page was in view. */
@@ -47,8 +50,14 @@ export abstract class PasswordPage<Field extends string> extends Page {
     if (this.isSaved) this.leave();
   }
 
-  @action override componentWillUnmount() {
+  override componentWillUnmount() {
+    this.empty();
+  }
+
+  @action private empty() {
     this.typed = {};
+    this.processKey = 0;
+    this.isError = false;
   }
 
   /** Called once the new password is saved. */

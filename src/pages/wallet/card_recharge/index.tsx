@@ -114,7 +114,6 @@ export default class WalletRechargePage extends Page<Params> {
 
   private explain({ code, message }: Extract<RechargeEnd, { end: 'refused' }>) {
     const texts = this.texts('wallet');
-    if (code === '2003') return tell(message);
     const about: Record<string, { title?: string; content?: string; confirmText?: string }> = {
       5006: { title: texts.common_hint, content: texts.wallet_error_5006 },
       5007: {
@@ -125,7 +124,8 @@ export default class WalletRechargePage extends Page<Params> {
     };
     const modal = about[code];
     if (modal) void askModal({ ...modal, showCancel: false, confirmColor: colors.gold });
-    else if (this.isInView && asksForLogin(code)) logInAndGoOn(this.user, () => this.pay());
+    else if (!asksForLogin(code)) tell(message);
+    else if (this.isInView) logInAndGoOn(this.user, () => this.pay());
   }
 
   private renderCards = ({ list, discountEnjoy }: RechargeCards) => (

@@ -44,7 +44,7 @@ export default class EvaluationDetailPage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => this.texts('evaluation').evaluation_title);
-    this.onCustomerChange(this.goBack);
+    this.closeForNextCustomer();
     void this.comment.load();
   }
 

@@ -20,7 +20,7 @@ export default class SelectMoreGoodsPage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => this.texts('evaluation').evaluation_select_more_goods);
-    this.onCustomerChange(this.goBack);
+    this.closeForNextCustomer();
     void this.goods.load();
   }
 

@@ -97,7 +97,7 @@ export default class InsertAddressPage extends Page<Params> {
     const { events } = AppEvents.getInstance();
     this.listen(events.on(eventNames.mapSelectAddress, this.showPlace));
     // Another customer must not see or change this address.
-    this.onCustomerChange(this.goBack);
+    this.closeForNextCustomer();
     void this.loadPhones();
   }
 

@@ -1,18 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
-import { Animated, Platform, Text, View } from 'react-native';
+import { Animated, Platform } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles, u } from '#/framework/units';
+import { AgreementTick } from '#/kit/AgreementTick';
 import { Button } from '#/kit/Button';
-import { Icon } from '#/kit/Icon';
-import { MarkedText } from '#/kit/MarkedText';
-import { type } from '#/kit/type';
 import { marked, together } from '#/lang/phrases';
 import { outOfSight } from '#/platform/drag';
-import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
 interface Props {
@@ -36,33 +33,18 @@ export const OpenFooter = observer(({ isRaised, isCheck, onCheck, onOpen }: Prop
     Animated.timing(offset, { toValue: below, duration: 200, useNativeDriver }).start();
   }, [offset, below]);
 
-  const readCharter = () => Navigator.to(routes.protocolWallet);
   return (
     <Animated.View
       {...outOfSight(!isRaised)}
       style={[styles.footer, { transform: [{ translateY: offset }] }]}
     >
-      <View style={styles.agreement}>
-        <Tappable
-          role="checkbox"
-          aria-checked={isCheck}
-          aria-label={together(texts.common_agree, texts.common_wallet_charter)}
-          hitSlop={12}
-          onPress={onCheck}
-        >
-          {isCheck ? (
-            <Icon src="/img/my/icon_selected.png" style={styles.box} />
-          ) : (
-            <View style={[styles.box, styles.empty]} />
-          )}
-        </Tappable>
-        <Text style={styles.agree}>
-          <MarkedText
-            text={together(texts.common_agree, marked('charter', texts.common_wallet_charter))}
-            marks={{ charter: { style: styles.charter, onPress: readCharter } }}
-          />
-        </Text>
-      </View>
+      <AgreementTick
+        text={together(texts.common_agree, marked('link', texts.common_wallet_charter))}
+        name={together(texts.common_agree, texts.common_wallet_charter)}
+        hasAgreed={isCheck}
+        onAgree={onCheck}
+        onRead={async () => Navigator.to(routes.protocolWallet)}
+      />
       <Button aria-disabled={!isCheck} text={texts.wallet_open_wallet} onPress={onOpen} />
     </Animated.View>
   );
@@ -75,21 +57,11 @@ const styles = createStyles({
     right: 0,
     bottom: 0,
     height,
+    paddingTop: 10,
     paddingHorizontal: 16,
     gap: 10,
     borderTopWidth: 1,
     borderTopColor: colors.line,
     backgroundColor: '#fff',
   },
-  agreement: {
-    marginTop: 10,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-  },
-  box: { width: 18, height: 18 },
-  empty: { borderRadius: 9, borderWidth: 1, borderColor: colors.quiet },
-  agree: { ...type.note, flexShrink: 1 },
-  charter: { color: colors.link },
 });
