@@ -43,7 +43,7 @@ export interface OrderActivityRecord {
   /** "CupFreeActivePolicy": some of the cups are free, as the fields below specify. */
   policy: string;
   /** `free` out of every `cup` cups. */
-  policy_rule?: { cup: number; free: number };
+  policy_rule: { cup: number; free: number };
   /** Only these products count if one of the two limits is 1. */
   limit_product_ids?: number[];
   category_limit?: 0 | 1;

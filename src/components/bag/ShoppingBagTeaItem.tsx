@@ -119,8 +119,8 @@ const Tag = observer(({ item, isParty }: Props<IShoppingBagItem>) => {
   const { freeCupActivity: deal } = bag;
   if (isRedeemed(item)) return <SquareTag word={texts.index_exchange} />;
   if (item.price.discountPrice >= 0) return <SquareTag word={texts.index_discount} />;
-  if (!freeCupKeys(deal, bag.selected).has(item.uniqueId)) return null;
-  const { cup = 100, free = 1 } = deal?.policy_rule ?? {};
+  if (!deal || !freeCupKeys(deal, bag.selected).has(item.uniqueId)) return null;
+  const { cup, free } = deal.policy_rule;
   return (
     <SquareTag word={LangStore.template(texts.index_mai_zeng_badge, { cup: cup - free, free })} />
   );

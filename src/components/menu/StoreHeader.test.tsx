@@ -213,7 +213,8 @@ const notices: ShopNotice[] = [
 ];
 
 test('the shop’s details unfold below its header, and close when a page opens from them', async () => {
-  const cups = { id: 301, name: '', policy: 'CupFreeActivePolicy' };
+  const policy_rule = { cup: 3, free: 1 };
+  const cups = { id: 301, name: '', policy: 'CupFreeActivePolicy', policy_rule };
   activityStore.setOrderActivities([cups]);
   const { data } = await getStoreNotices({ shopId: 1 });
   const licenses = data?.license ?? [];

@@ -34,7 +34,7 @@ export function freeCupDeal(
   const products = selected.filter(isProduct);
   if (!activity || products.some(isCheaper)) return null;
   const counting = products.filter((item) => isTakingPart(activity, item));
-  const { cup = 2, free = 1 } = activity.policy_rule ?? {};
+  const { cup, free } = activity.policy_rule;
   return { cup, free, counted: unitsOf(counting) };
 }
 
@@ -68,6 +68,7 @@ export function freeCupKeys(
     .filter((item) => (isProduct(item) ? isTakingPart(activity, item) : isForAll(activity)))
     .flatMap((item) => Array<TeaBagItem>(item.quantity).fill(item))
     .sort((a, b) => b.price.originPrice - a.price.originPrice);
-  const { cup = 100 } = activity.policy_rule ?? {};
-  return new Set(inFreeOrder(activity, units, cup).map(({ uniqueId }) => uniqueId));
+  return new Set(
+    inFreeOrder(activity, units, activity.policy_rule.cup).map(({ uniqueId }) => uniqueId),
+  );
 }

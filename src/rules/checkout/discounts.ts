@@ -111,12 +111,12 @@ export function computerZolveaActivity(drinks: ZolveaGoods, mode: ModeType): Zol
   if (!deal) return { ...drinks, activityLists };
 
   const goodsSortPrice = activityDiscountQueue(drinks.shoppingcart, deal, mode);
-  const { cup = 0, free = 0 } = deal.policy_rule ?? {};
-  if (Number(cup) > goodsSortPrice.length || drinks.goodsQuantity === 1) {
+  const { cup, free } = deal.policy_rule;
+  if (cup > goodsSortPrice.length || drinks.goodsQuantity === 1) {
     const others = activityLists.filter((activity) => activity !== deal);
     return { ...drinks, goodsSortPrice, activityLists: others };
   }
-  const freeCups = inFreeOrder(deal, goodsSortPrice).slice(0, Number(free));
+  const freeCups = inFreeOrder(deal, goodsSortPrice).slice(0, free);
   const discount = freeCups.reduce((total, cup) => plus(total, cup.activityPrice), 0);
   return {
     ...drinks,

@@ -109,7 +109,7 @@ describe('free cups', () => {
     policy_rule: { cup: 3, free: 1 },
     valen: 3,
   };
-  const other = { id: 2, name: 'A straw', policy: 'Straw' };
+  const other = { ...deal, id: 2, name: 'A straw', policy: 'Straw' };
   const cup = (productId: number, originPrice: number, materialPrice = 0) =>
     drink({ productId, price: { originPrice, materialPrice } });
   const three = [cup(2, 18), cup(1, 20), cup(3, 15)];
