@@ -1,4 +1,4 @@
-import { type ApiResponse, httpGet, httpPost, httpQuery, readAs } from './client';
+import { type ApiResponse, httpGet, httpPost, httpQuery, readAs, renewable } from './client';
 import { type AddressForm, saleAddressesIn } from './records/address';
 import {
   deliveryIn,
@@ -62,7 +62,7 @@ export const getSeckillLineUpCheck = (order: SeckillPartInRequest) =>
 
 /** Whether it is the customer's turn. */
 export const lineUpOrderPolling = (place: SeckillQueueQuery) =>
-  httpPost(`${activity}/order/check`, place).then(readAs(turnIn));
+  httpQuery(`${activity}/order/check`, place).then(readAs(turnIn));
 
 export const postCancelLineup = (traceId: string, skuId: number | string, productType: number) =>
   httpPost(`${activity}/queue/cancal`, { traceId, skuId, productType });
@@ -78,7 +78,9 @@ export const getSeckillOrderDetail = (seckillOrderNo: string) =>
   httpGet(`${activity}/order/detail`, { seckillOrderNo }).then(readAs(orderDetailIn));
 
 export const checkPaymentNo = (seckillOrderNo: string) =>
-  httpPost(`${activity}/preorder/check`, { seckillOrderNo }).then(readAs(prepayIn));
+  httpPost(`${activity}/preorder/check`, { seckillOrderNo }, false, renewable).then(
+    readAs(prepayIn),
+  );
 
 export const getCheckOrder = (orderNo: string) =>
   httpGet(`${activity}/order/paycheck`, { orderNo });

@@ -1,4 +1,5 @@
 import type { ApiResponse } from '#/api/client';
+import { slowAfter } from '#/api/turns';
 import { dice } from '#/testing/numbers';
 import { PagedRecords, type RecordsPage } from './PagedRecords';
 
@@ -6,6 +7,9 @@ type Answer = ApiResponse<RecordsPage<number>>;
 const upTo = (last: number) => Array.from({ length: last }, (_, index) => index + 1);
 
 const tick = () => new Promise((resolve) => setImmediate(resolve));
+
+beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] }));
+afterEach(() => jest.useRealTimers());
 
 /** Serves a list in pages of 3. While `hold` is set, responses wait in `held`. */
 function serve(records: number[], isCounted = true, hasPages = true) {
@@ -124,9 +128,11 @@ test('a response to an earlier request is ignored', async () => {
   const [answerMore, answerOther] = server.held;
   answerOther?.();
   await other;
-  answerMore?.();
+  jest.advanceTimersByTime(slowAfter);
   await more;
-  expect(list.records).toEqual([20, 21, 22]);
+  answerMore?.();
+  await tick();
+  expect([list.records, list.hasFailed]).toEqual([[20, 21, 22], false]);
 });
 
 test('a refresh keeps the loaded length, runs once at a time, and the list continues after it', async () => {
@@ -198,6 +204,76 @@ test('a failed refresh marks the list as outdated until one succeeds, and unchan
   expect(list.records[1]).toBe(second);
 });
 
+test('a lost response keeps nobody waiting', async () => {
+  const { server, list } = serve(upTo(7));
+  await list.loadMore();
+  server.hold = true;
+  const lost = list.refresh();
+  await tick();
+  const more = list.loadMore();
+  server.hold = false;
+  jest.advanceTimersByTime(slowAfter);
+  expect([await lost, list.isOutOfDate]).toEqual([false, true]);
+  await more;
+  expect(list.records).toEqual(upTo(6));
+  expect([await list.refresh(), list.isOutOfDate]).toEqual([true, false]);
+});
+
+test.each<[string, number]>([
+  ['response', 0],
+  ['failure', 1],
+])('a late %s doesn’t replace newer records', async (_, fails) => {
+  const { server, list } = serve(upTo(3));
+  server.hold = true;
+  void list.refresh();
+  await tick();
+  jest.advanceTimersByTime(slowAfter);
+  server.hold = false;
+  server.records = [20, 21];
+  await list.refresh();
+  server.fails = fails;
+  server.held[0]?.();
+  await tick();
+  expect([list.records, list.isOutOfDate]).toEqual([[20, 21], false]);
+});
+
+test('late responses count as long as there are no newer ones', async () => {
+  const { server, list } = serve(upTo(7));
+  await list.loadMore();
+  server.hold = true;
+  const more = list.loadMore();
+  await tick();
+  jest.advanceTimersByTime(slowAfter);
+  await more;
+  expect(list.hasFailed).toBe(true);
+  const refresh = list.refresh();
+  await tick();
+  const [answerMore, answerRefresh] = server.held;
+  answerMore?.();
+  await tick();
+  expect([list.records, list.hasFailed]).toEqual([upTo(6), false]);
+  // It was asked for a single page, before there were two.
+  server.hold = false;
+  answerRefresh?.();
+  expect([await refresh, list.records]).toEqual([true, upTo(6)]);
+});
+
+test('after a late refresh, a page whose response is lost loads again', async () => {
+  const { server, list } = serve(upTo(7));
+  await list.loadMore();
+  server.hold = true;
+  for (const load of [() => list.loadMore(), () => list.refresh()]) {
+    const request = load();
+    await tick();
+    jest.advanceTimersByTime(slowAfter);
+    await request;
+  }
+  server.hold = false;
+  server.held[1]?.();
+  await tick();
+  expect([list.records, list.hasFailed]).toEqual([upTo(6), false]);
+});
+
 /** A list and its server, on which random things happen in an order that the seed decides. */
 function play(seed: number) {
   const roll = dice(seed);
@@ -260,6 +336,9 @@ function play(seed: number) {
     },
     function retry() {
       if (list.hasFailed) void list.loadMore();
+    },
+    function goOnWaiting() {
+      if (!roll(3)) jest.advanceTimersByTime(slowAfter);
     },
     function comeBack() {
       void list.refresh();

@@ -1,5 +1,7 @@
 import { action, compareStructural, computed, observable, observableRef, runInAction } from 'mobx';
 import { type ApiResponse, asksForLogin } from '#/api/client';
+import { slowAfter } from '#/api/turns';
+import { soon } from '#/utils/asyncUtil';
 import { reasonOf, refusalIn } from './reason';
 
 type Key = string | number;
@@ -37,8 +39,12 @@ export class PagedRecords<T> {
   private hasMoved = false;
   private isRefreshWanted = false;
   private isMoreWanted = false;
-  /** Ends with the last request. The next one waits for it. */
+  /** Ends with the last request, or when its response is late. The next one waits for it. */
   private turn = Promise.resolve();
+  private removals = 0;
+  private requests = 0;
+  /** Number of the request with which the whole list has come last. */
+  private latest = 0;
   /** Increases when the list is cleared. Responses to earlier requests are ignored. */
   private round = 0;
 
@@ -88,7 +94,12 @@ export class PagedRecords<T> {
    * Reloads all loaded pages in one request. Their records stay visible meanwhile, and unchanged
    * ones keep their identity. Returns whether it succeeded.
    */
-  async refresh(): Promise<boolean> {
+  @action async refresh(): Promise<boolean> {
+    // After a login, nothing has failed yet.
+    if (this.needsLogin) {
+      this.hasFailed = false;
+      this.isOutOfDate = false;
+    }
     this.isRefreshWanted = true;
     await this.loadWanted();
     return !this.isOutOfDate;
@@ -120,6 +131,7 @@ export class PagedRecords<T> {
   @action remove(record: T) {
     const key = this.keyOf(record);
     this.records = this.records.filter((other) => this.keyOf(other) !== key);
+    this.removals += 1;
     this.hasMoved = true;
   }
 
@@ -128,31 +140,46 @@ export class PagedRecords<T> {
     const { round } = this;
     const load = async () => {
       while (round === this.round) {
-        if (this.isRefreshWanted) {
-          this.isRefreshWanted = false;
-          await this.loadUpTo(Math.max(1, this.pages));
-        } else if (this.isMoreWanted && !this.isComplete && !this.hasFailed) {
-          await this.loadUpTo(this.pages + 1);
-        } else return;
+        const isRefresh = this.isRefreshWanted;
+        if (!isRefresh && (!this.isMoreWanted || this.isComplete || this.hasFailed)) return;
+        this.isRefreshWanted = false;
+        const last = isRefresh ? Math.max(1, this.pages) : this.pages + 1;
+        const loading = this.loadUpTo(last).then(() => true);
+        if (await soon(loading, false, slowAfter)) continue;
+        if (round === this.round) this.doubt(isRefresh);
+        void loading.then(() => this.loadWanted());
+        return;
       }
     };
     this.turn = this.turn.then(load, load);
     return this.turn;
   }
 
+  /** A late response may be lost, so that it keeps nobody waiting. If it does arrive, it counts. */
+  @action private doubt(isRefresh: boolean) {
+    if (isRefresh) this.isOutOfDate = true;
+    else if (this.records.length) this.hasFailed = true;
+    else this.isMoreWanted = false;
+  }
+
   /** Requests a page, together with all before it if those have to load again. */
   private async loadUpTo(last: number): Promise<void> {
-    const { round, records } = this;
+    const { round, records, removals } = this;
+    this.requests += 1;
+    const request = this.requests;
     const first = this.hasMoved || last <= this.pages ? 1 : last;
     const answer = await this.ask(first, (last - first + 1) * this.size);
-    if (round !== this.round) return;
+    if (round !== this.round || request < this.latest) return;
     const page = contentOf(answer);
-    const isOlderThanList = records !== this.records;
+    // The whole list replaces the records, unless it may hold deleted ones or lack the last pages.
+    const isOlderThanList =
+      first > 1 ? records !== this.records : removals !== this.removals || last < this.pages;
     const hasGap = first > 1 && Number(page?.total) < Number(this.total);
     if (page && (isOlderThanList || hasGap)) {
       this.hasMoved = true;
-      return this.loadUpTo(last);
+      return this.loadUpTo(Math.max(last, this.pages));
     }
+    if (page && first === 1) this.latest = request;
     runInAction(() => {
       this.answer = answer;
       if (page) this.take(page, first, last);

@@ -78,6 +78,19 @@ test('a call or a picture that never comes doesn’t keep the others waiting for
   expect(loading()).toEqual(['g', 'h', 'i']);
 });
 
+test('a code and a picture that came with an answer never wait', async () => {
+  await setLine(600);
+  call(5000);
+  render(
+    <PageInView value={inView()}>
+      <PlainImage uri="data:image/png;base64,AA" />
+      <PlainImage uri="code" isUrgent />
+      <PlainImage uri="other" />
+    </PageInView>,
+  );
+  expect(loading()).toEqual(['data:image/png;base64,AA', 'code']);
+});
+
 test('no picture waits on a fast line, or if it has been shown before', async () => {
   await setLine(600);
   call(5000);

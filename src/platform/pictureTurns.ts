@@ -28,8 +28,9 @@ let latest = firstAnswers();
 
 const isFast = () => latest.some((time) => time < fast);
 
-/** Whether a picture needs no turn. */
-export const mayLoadAtOnce = (uri: string) => isFast() || loaded.has(uri);
+/** Whether a picture needs no turn. One with a `data:` address has already come with an answer. */
+export const mayLoadAtOnce = (uri: string) =>
+  isFast() || uri.startsWith('data:') || loaded.has(uri);
 
 const isFree = () => isFast() || (!calls.size && loading.size < mostAtOnce);
 

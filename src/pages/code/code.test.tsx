@@ -113,6 +113,21 @@ test('an order refreshes itself only while it is in view', async () => {
   drawn.unmount();
 });
 
+test('an order that ends appears in the history, also while that is in view', async () => {
+  const { no } = await placeOrder();
+  bring(no, 'WAIT_BUYER_CONFIRM_GOODS');
+  await open();
+  fireEvent.press(screen.getByRole('tab', { name: 'History' }));
+  const past = () => page.drinks.records.map((order) => order.no);
+  expect(past()).toEqual([]);
+  bring(no, 'TRADE_CLOSED');
+  await pass(10_000);
+  expect([page.current.list.records, past()]).toEqual([[], [no]]);
+  const count = asked(pastPath);
+  await pass(10_000);
+  expect(asked(pastPath)).toBe(count);
+});
+
 test('a ready order moves to the top, but not while the customer has scrolled', async () => {
   const older = await placeOrder();
   const newer = await placeOrder({ remarks: 'another' });
@@ -235,17 +250,18 @@ test('a payment is checked until the server knows of it, six times at most', asy
 });
 
 test.each([
-  ['empty', { data: { records: [], current: 1, pages: 1 } }],
-  ['lost', { none: true }],
-  ['refused', { status: 500 }],
-])('a paid order appears by itself when the first list is %s', async (_, answer) => {
+  ['empty', { data: { records: [], current: 1, pages: 1 } }, 10_000],
+  ['lost', { none: true }, 10_000],
+  ['refused', { status: 500 }, 10_000],
+  ['late', { delay: 60_000 }, 20_000],
+])('a paid order appears by itself when the first list is %s', async (_, answer, wait) => {
   const { id, no } = await placeOrder();
   bring(no, 'BUYER_PAY');
   await makeOrderInfo.keep({ orderId: id, orderNo: no, isPaySuccess: true });
   standIn().switches.answer({ path: currentPath, times: 1, ...answer });
   await open();
   expect(screen.queryByText(no.slice(-4))).toBeNull();
-  await pass(10_000);
+  for (let passed = 0; passed < wait; passed += 10_000) await pass(10_000);
   screen.getByText(no.slice(-4));
 });
 

@@ -1,4 +1,4 @@
-import { action, computed, observable, runInAction } from 'mobx';
+import { action, computed, observable, reaction, runInAction } from 'mobx';
 import { Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { tell, waiting } from '#/adapter/feedback';
@@ -79,6 +79,14 @@ export default class OrdersTabPage extends Page {
       this.receipt = undefined;
       this.setOrderNo('');
     });
+    // An order that leaves the current ones has ended.
+    const onEnd = reaction(
+      () => this.current.list.records.map(numberOf),
+      (numbers, before) => {
+        if (before.some((no) => !numbers.includes(no))) this.loadPast();
+      },
+    );
+    this.listen({ remove: onEnd });
   }
 
   override async componentDidShow() {
@@ -95,11 +103,15 @@ export default class OrdersTabPage extends Page {
   /** Loads all lists, whichever tab is in view. Returns whether the current orders have loaded. */
   private async load() {
     void this.scanCodeBindOrder();
-    void this.drinks.refresh();
-    void this.goods.refresh();
+    this.loadPast();
     void this.current.countSeckillOrders();
     void this.findRegion();
     return this.loadCurrent();
+  }
+
+  private loadPast() {
+    void this.drinks.refresh();
+    void this.goods.refresh();
   }
 
   private readonly loadCurrent = async () => {
@@ -211,7 +223,6 @@ export default class OrdersTabPage extends Page {
                 <CurrentOrderTab
                   orders={this.current}
                   owner={this.owner}
-                  isSelected={currentTabIndex === 0}
                   refresh={this.loadCurrent}
                 />
                 <OrderMemberReminder

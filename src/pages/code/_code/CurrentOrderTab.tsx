@@ -37,16 +37,18 @@ function useIsSettling(records: readonly OrderRecord[]) {
 interface Props {
   orders: CurrentOrders;
   owner: OrderOwner;
-  isSelected: boolean;
   /** Loads the orders again. Returns whether the server has answered. */
   refresh: () => Promise<boolean>;
 }
 
-/** Orders in progress. The list refreshes itself while it is in view. */
-export const CurrentOrderTab = observer(({ orders, owner, isSelected, refresh }: Props) => {
+/**
+ * Orders in progress. The list refreshes itself while its page is in view, because orders that end
+ * move to the history.
+ */
+export const CurrentOrderTab = observer(({ orders, owner, refresh }: Props) => {
   const { no_more_text } = useLang('code');
   const { list, isBottom, seckillOrder } = orders;
-  useEvery(refreshPeriod, refresh, isSelected && orders.isMoving);
+  useEvery(refreshPeriod, refresh, orders.isMoving);
   const isSettling = useIsSettling(list.records);
 
   return (

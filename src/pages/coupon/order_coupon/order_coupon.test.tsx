@@ -50,6 +50,7 @@ const card = (name: RegExp) => screen.getByRole('checkbox', { name });
 const names = (coupons: readonly OrderCoupon[] = []) => coupons.map(({ name }) => name);
 
 test('coupons can be combined if their rules allow it, and the checkout receives the choice', async () => {
+  const warned = jest.spyOn(console, 'warn');
   await open();
   await press(card(/Welcome/));
   await press(card(/Free delivery/));
@@ -60,6 +61,7 @@ test('coupons can be combined if their rules allow it, and the checkout receives
   await press(screen.getByText('OK'));
   expect(results.map(names)).toEqual([['Welcome coupon', 'Free delivery']]);
   expect(results[0]?.map(({ discount }) => discount)).toEqual([5, 5]);
+  expect(warned.mock.calls).toEqual([]);
 });
 
 test.each([

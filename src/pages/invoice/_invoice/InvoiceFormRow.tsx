@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, TextInput, type TextInputProps, View } from 'react-native';
 import { colors } from '#/config/colors';
-import { createStyles, labelWidth } from '#/framework/units';
+import { createStyles, hasLargeText, labelWidth } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
@@ -18,16 +18,26 @@ interface Props {
 
 export function InvoiceFormRow(props: Props) {
   const { menuTitle, explain, problem, isLast = false, onPress, children } = props;
+  const isStacked = hasLargeText();
+  const place = !isStacked && styles.beside;
   const content = (
     <>
       <View style={styles.line}>
-        <Text style={[styles.title, labelWidth(104)]}>{menuTitle}</Text>
-        <View style={styles.content}>{children}</View>
-        {onPress && <Text style={styles.explain}>{explain}</Text>}
+        <View style={[styles.parts, isStacked && styles.stacked]}>
+          <Text style={[styles.title, !isStacked && labelWidth(104)]}>{menuTitle}</Text>
+          {onPress ? (
+            <View style={[styles.values, place]}>
+              <View>{children}</View>
+              <Text style={styles.explain}>{explain}</Text>
+            </View>
+          ) : (
+            <View style={place}>{children}</View>
+          )}
+        </View>
         {onPress && <Icon src="/img/common/a_arrow.png" style={styles.arrow} />}
       </View>
       {!!problem && (
-        <Text role="alert" style={styles.problem}>
+        <Text role="alert" style={[styles.problem, !isStacked && styles.indented]}>
           {problem}
         </Text>
       )}
@@ -75,11 +85,22 @@ const styles = createStyles({
   row: { marginHorizontal: 16, paddingVertical: 2 },
   border: { borderBottomWidth: 0.5, borderBottomColor: colors.line },
   line: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  parts: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  stacked: { flexDirection: 'column', alignItems: 'stretch', gap: 0, paddingVertical: 8 },
   title: type.label,
-  content: { flex: 1, minWidth: 0 },
-  explain: { ...type.note, flexShrink: 1, textAlign: 'right' },
+  beside: { flex: 1, minWidth: 0 },
+  // An amount stays whole: the text beside it moves below it if there is no room.
+  values: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 12,
+  },
+  explain: { ...type.note, flexShrink: 1 },
   arrow: { width: 12, height: 12 },
-  problem: { ...type.note, marginLeft: 116, paddingBottom: 10, color: colors.red },
+  problem: { ...type.note, paddingBottom: 10, color: colors.red },
+  indented: { marginLeft: 116 },
   input: { minHeight: 48, padding: 0, fontSize: 15, color: colors.ink, outlineWidth: 0 },
   info: { flexDirection: 'row', gap: 12 },
   label: { ...type.text, color: colors.quiet },

@@ -313,7 +313,7 @@ export default class MemberCodePage extends Page {
           {this.isPayMode ? texts.member_code_points_pay : texts.member_code_points}
         </Text>
         {this.image ? (
-          <PlainImage uri={this.image} style={styles.code} />
+          <PlainImage isUrgent uri={this.image} style={styles.code} />
         ) : (
           <View style={styles.code}>
             <Icon src="/img/weapp/images/member/falseQrcode.png" style={styles.noCode} />

@@ -97,6 +97,7 @@ const styles = createStyles({
   limit: type.note,
   get: {
     minWidth: 76,
+    marginLeft: 'auto',
     paddingVertical: 8,
     paddingHorizontal: 14,
     borderRadius: 18,
@@ -120,11 +121,12 @@ const styles = createStyles({
   },
   bolt: { width: 10, height: 10 },
   labelText: { ...type.mark, color: '#fff' },
+  // With large texts, the button moves below the prices.
   priceLine: {
     marginTop: 'auto',
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'space-between',
     gap: 8,
   },
   prices: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', gap: 6 },

@@ -5,6 +5,7 @@ import { Navigator } from '#/adapter/navigate';
 import { type ApiResponse, asksForLogin, noAnswer } from '#/api/client';
 import { ORDER_TYPE } from '#/api/records/seckill';
 import { lineUpOrderPolling } from '#/api/seckill';
+import { slowAfter } from '#/api/turns';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -24,8 +25,6 @@ import { MovingQueue } from './_line_up/MovingQueue';
 
 const second = 1000;
 const pace = 2 * second;
-/** Milliseconds after which the next request may start. A late response still counts. */
-const patience = 6 * second;
 const usualWait = 32;
 
 const won = 2;
@@ -107,7 +106,7 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     if (this.isAsking || this.hasLost || this.hasLeft) return;
     this.isAsking = true;
     const isLast = Date.now() >= this.until;
-    const isAnswered = !this.isRefused && (await soon(this.hear(), false, patience));
+    const isAnswered = !this.isRefused && (await soon(this.hear(), false, slowAfter));
     this.isAsking = false;
     if (!isLast || this.hasLost || this.hasLeft) return;
     if (isAnswered) this.lose();

@@ -108,6 +108,13 @@ test.each<[what: string, answer: object, asked: number]>([
   expect([polls(), openedPages()]).toEqual([asked, [orders]]);
 });
 
+test('a success is told soon after a request whose response is lost', async () => {
+  standIn().switches.answer({ path: check, delay: 60_000, times: 1 });
+  await open(await lineUp(customer));
+  await wait(14);
+  expect(openedPages()).toEqual([expect.stringContaining('settlement')]);
+});
+
 test('a customer whose session ends in the queue logs in once and gets the result', async () => {
   await open(await lineUp(customer));
   standIn().switches.answer({ path: check, code: 1002 });

@@ -193,7 +193,7 @@ const CounterCode = observer(({ orderInfo, orderState }: Props) => {
     <View style={styles.code}>
       <Text style={styles.codeText}>{orderTexts.counterCodeHint}</Text>
       <View role="img" aria-label={orderTexts.pickupCode}>
-        <PlainImage uri={code} style={styles.codePicture} />
+        <PlainImage isUrgent uri={code} style={styles.codePicture} />
       </View>
     </View>
   );

@@ -46,7 +46,7 @@ export const OrderCouponUsableList = observer((props: Props) => {
   // Below the coupon that was tapped first, so that the reason doesn't move it.
   const explained = excluded.find((coupon) => coupons.indexOf(coupon) > place) ?? excluded[0];
 
-  const taken = couponsWithin(prices?.totalPrice ?? Number.POSITIVE_INFINITY, selected);
+  const taken = prices ? couponsWithin(prices.totalPrice, selected) : selected;
   const savingOf = (coupon: OrderCoupon) => {
     const amount = Number(taken.find((one) => isSame(one, coupon))?.discount);
     return amount > 0
