@@ -34,7 +34,7 @@ export const SelectPayment = observer((props: Props) => {
   const { visible, modeOfPaymentList = [], currentPayment, price, balance } = props;
   const { onClose, onSelect, onDismiss } = props;
   const texts = useLang('common');
-  const title = price ? `${texts.common_pay_way}\n${price}` : texts.common_pay_way;
+  const title = price ? `${texts.common_pay_way} ${price}` : texts.common_pay_way;
   const pays = price !== undefined;
   const close = () => onClose?.(currentPayment);
 
