@@ -13,6 +13,7 @@ import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { callsTo } from '#/testing/steps';
 import WalletActivityPage from './activity/index';
 import WalletRechargePage from './card_recharge/index';
 import WalletRecordsPage from './expenses_record/index';
@@ -163,10 +164,16 @@ test('a password page goes on after a login, and begins anew for another custome
   standIn().switches.answer({ path: `${account}/password-check`, code: 1002, times: 1 });
   await type('Enter your current password', password);
   expect(login()).toBeTruthy();
-  await act(async () => signInAs(customer));
+  await act(async () => {
+    signInAs(customer);
+    // A login by itself doesn't tell the id.
+    stores.user.setUser({ ...customer.record, id: 0 });
+  });
   expect(login()).toBeNull();
   await type('Enter your current password', password);
   expect(screen.getByLabelText('Enter a new password')).toBeTruthy();
+  const { body } = callsTo(`${account}/password-check`).at(-1) ?? {};
+  expect(JSON.parse(String(body)).userId).toBe(String(customer.record.id));
 
   // The login page is in view.
   act(() => setCurrentFrame(new PageFrame()));

@@ -81,6 +81,8 @@ export abstract class PasswordPage<Field extends string> extends Page {
 
   private async check({ check }: Step<Field>, text: string) {
     try {
+      // Each check sends the customer's id, which may follow some time after a login.
+      await this.user.identify();
       return await check(text);
     } catch (error) {
       void ErrorMonitor.pointScriptError({ error, page: this.path });

@@ -30,9 +30,10 @@ type Params = RouteParams['/pages/wallet/card_recharge/index'];
 export default class WalletRechargePage extends Page<Params> {
   static override settings = { disableScroll: true };
 
-  readonly offer = this.answerTo(() =>
-    askWallet(WalletFuncode.cardList, { userId: String(this.user.userInfo.id) }),
-  );
+  readonly offer = this.answerTo(async () => {
+    const { id } = await this.user.identify();
+    return askWallet(WalletFuncode.cardList, { userId: String(id) });
+  });
   @observable accessor currentIndex = -1;
   /** True while a top-up is being paid; nothing else can be chosen or paid then. */
   @observable accessor banPay = false;

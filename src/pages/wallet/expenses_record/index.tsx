@@ -22,14 +22,16 @@ export default class WalletRecordsPage extends Page {
   static override settings = { disableScroll: true };
 
   readonly list = new PagedRecords<WalletTradeRecord & { key: string }>(
-    (pageNum, size) =>
-      askWallet(WalletFuncode.tradeRecord, {
-        userID: this.user.userInfo.id,
+    async (pageNum, size) => {
+      const { id: userID } = await this.user.identify();
+      return askWallet(WalletFuncode.tradeRecord, {
+        userID,
         pageNum,
         pageSize: size,
         transType: '',
         timeOrder: 'DESC',
-      }).then(readAs((page) => ({ ...page, records: numbered(page.records) }))),
+      }).then(readAs((page) => ({ ...page, records: numbered(page.records) })));
+    },
     ({ key }) => key,
     pageSize,
   );
