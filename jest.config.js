@@ -13,6 +13,12 @@ module.exports = {
       displayName: 'app',
       preset: 'jest-expo/android',
       roots: ['<rootDir>/src', '<rootDir>/server'],
+      // Time stands still until a test advances it, so that no result depends on the machine's speed.
+      fakeTimers: {
+        enableGlobally: true,
+        now: Date.parse('2026-12-23T12:00:00+08:00'),
+        doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'],
+      },
       setupFiles: ['<rootDir>/src/testing/phone.ts'],
       setupFilesAfterEnv: ['<rootDir>/src/testing/setup.ts'],
       resolver: '<rootDir>/src/testing/resolver.js',

@@ -89,7 +89,6 @@ test('the position is requested and awaited, and null when it can’t be found',
   phone.set({ permissions: { fineLocation: 'denied', coarseLocation: 'denied' } });
   expect(await LocationAdapter.getLocation()).toBeNull();
 
-  jest.useFakeTimers();
   phone.set({ permissions: { fineLocation: 'granted', coarseLocation: 'granted' } });
   phone.set({ position: null });
   const nowhere = LocationAdapter.getLocation();
@@ -108,7 +107,6 @@ test('the position is requested and awaited, and null when it can’t be found',
   await jest.advanceTimersByTimeAsync(12_000);
   expect(await silent).toBeNull();
   search.mockRestore();
-  jest.useRealTimers();
 
   onIphone();
   phone.set({ permissions: { locationWhenInUse: 'denied' } });

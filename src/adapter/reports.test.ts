@@ -55,7 +55,6 @@ test('broken JSON gives the fallback, and the report doesn’t quote it', async 
 });
 
 test('unsent reports wait in memory and follow one per second', async () => {
-  jest.useFakeTimers();
   const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
   const report = async (error: unknown) => {
     void ErrorMonitor.pointScriptError({ error, page: 'pages/x' });
@@ -87,5 +86,4 @@ test('unsent reports wait in memory and follow one per second', async () => {
   expect(ErrorMonitor.PonitLogCache).toHaveLength(65);
   expect(ErrorMonitor.PonitLogCache[0]?.record).toEqual({ count: 5 });
   ErrorMonitor._clearAllPointLog();
-  jest.useRealTimers();
 });

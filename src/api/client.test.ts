@@ -5,6 +5,7 @@ import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { recordOf } from '#/utils/shape';
 import { acting, apiPath, askAgainIfBusy, httpGet, httpPost, noAnswer, readAs } from './client';
 
@@ -70,7 +71,6 @@ test('a response without data isn’t read as an empty record', async () => {
 });
 
 test('after a new connection, questions are asked again, and actions awaited a while longer', async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   const ask = globalThis.fetch;
   globalThis.fetch = () => new Promise(() => {});
   const question = httpGet(path);
@@ -88,7 +88,6 @@ test('after a new connection, questions are asked again, and actions awaited a w
   await jest.advanceTimersByTimeAsync(6000).then(settled);
   expect((await lost).code).toBe(noAnswer);
   phone.set({ network: 'wifi' });
-  jest.useRealTimers();
 });
 
 test('nulls are removed, except from lists with fixed positions', async () => {
@@ -102,7 +101,6 @@ test('nulls are removed, except from lists with fixed positions', async () => {
 });
 
 test('a call without a response fails after a minute', async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   standIn().switches.answer({ path, delay: 600_000 });
   let answer: unknown;
   void httpGet(path).then((given) => {
@@ -115,7 +113,6 @@ test('a call without a response fails after a minute', async () => {
   jest.advanceTimersByTime(1000);
   await settled();
   expect(answer).toMatchObject({ code: 600, msg: '网络开小差了' });
-  jest.useRealTimers();
 });
 
 test('the token is sent only where it is needed', async () => {
@@ -248,6 +245,10 @@ test('a value can’t change the path of a call', async () => {
 test('only the customer who made a call gets its response', async () => {
   const { switches } = standIn();
   const leave = (token: string) => setTimeout(() => user.setToken({ token, expired_at: '' }), 5);
+  const late = async <Answer>(answer: Promise<Answer>) => {
+    await pass(20);
+    return answer;
+  };
   const askers = () =>
     switches.calls.filter((call) => call.path === path).map(({ headers }) => headers.authorization);
 
@@ -255,11 +256,11 @@ test('only the customer who made a call gets its response', async () => {
   switches.answer({ path, data: 'for T', delay: 20 });
   switches.answer({ path, data: 'for U' });
   leave('U');
-  expect(await httpGet(path)).toMatchObject({ code: 0, data: 'for U' });
+  expect(await late(httpGet(path))).toMatchObject({ code: 0, data: 'for U' });
   expect(askers()).toEqual(['Bearer T', 'Bearer U']);
   switches.answer({ path, data: 'for U', delay: 20 });
   leave('');
-  expect(await httpGet(path)).toMatchObject({ code: -1 });
+  expect(await late(httpGet(path))).toMatchObject({ code: -1 });
 
   // An action from an earlier session isn't repeated, and its refusal doesn't end the new session.
   user.setUser({ id: 1, is_guest: false }, false);
@@ -268,7 +269,7 @@ test('only the customer who made a call gets its response', async () => {
     switches.calls = [];
     switches.answer({ path, code: 1002, delay: 20 });
     leave('U');
-    expect(await act()).toMatchObject({ code: 1002 });
+    expect(await late(act())).toMatchObject({ code: 1002 });
     expect([askers(), user.tokenObj.token]).toEqual([['Bearer T'], 'U']);
   }
 
@@ -278,6 +279,6 @@ test('only the customer who made a call gets its response', async () => {
   setTimeout(() => user.setUser({ id: 2 }, false), 5);
   leave('V');
   switches.calls = [];
-  expect(await askAgainIfBusy(() => httpPost(path))).toMatchObject({ code: 600 });
+  expect(await late(askAgainIfBusy(() => httpPost(path)))).toMatchObject({ code: 600 });
   expect(askers()).toEqual([`Bearer ${token}`]);
 });

@@ -11,8 +11,7 @@ function answer(ahead: number, took = 0) {
 }
 const difference = () => serverTime() - Date.now();
 
-beforeEach(() => jest.useFakeTimers({ now: noon }));
-afterEach(() => jest.useRealTimers());
+beforeEach(() => jest.setSystemTime(noon));
 
 test('the phone’s clock is trusted until a response contradicts it, and again once it is corrected', () => {
   hearTime(undefined, noon);

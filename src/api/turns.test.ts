@@ -7,12 +7,10 @@ const sent = () => standIn().switches.calls.filter((call) => call.path === path)
 const answer = (how: object) => standIn().switches.answer({ times: 99, ...how, path });
 
 beforeEach(() => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   Object.assign(pauses, { question: 1000, action: 3000 });
 });
 
 afterEach(() => {
-  jest.useRealTimers();
   Object.assign(pauses, { question: 0, action: 0 });
 });
 

@@ -13,12 +13,10 @@ test('a bad line at the start delays the question about an unpaid order by secon
   await keepOpen({ state: 'paying', orderNo });
   const path = '/api/service-order/vip/mart/order/detail';
   standIn().switches.answer({ path, none: true, times: 2 });
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   void followLeftOrders();
   await jest.advanceTimersByTimeAsync(100).then(settled);
   expect(asked).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(15_000).then(settled);
-  jest.useRealTimers();
   const { partGiveBack: cancelText } = checkoutTexts;
   expect(asked).toHaveBeenCalledWith(expect.objectContaining({ cancelText }));
   expect(await openOrders.all()).toMatchObject([{ state: 'waiting' }]);

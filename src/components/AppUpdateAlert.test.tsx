@@ -81,7 +81,6 @@ test('downloading new scripts shows the progress', async () => {
   standIn().world.appVersion = { version: { ...build, versionCode: '22.1.3' }, hotUpdate: scripts };
   await open();
   expect(screen.getByText(/ 1\.50 MB$/)).toBeOnTheScreen();
-  jest.useFakeTimers();
   fireEvent.press(screen.getByRole('button', { name: 'OK' }));
   expect(screen.getByText('0%')).toBeOnTheScreen();
   act(() => jest.advanceTimersByTime(600));
@@ -89,7 +88,6 @@ test('downloading new scripts shows the progress', async () => {
   act(() => jest.advanceTimersByTime(1400));
   expect(screen.queryByText(/%$/)).toBeNull();
   expect(screen.getByText('Updated')).toBeOnTheScreen();
-  jest.useRealTimers();
 });
 
 test('without an update or a response, nothing is shown', async () => {

@@ -88,7 +88,8 @@ test('a batch that fails halfway adds nothing', async () => {
 });
 
 test('an unreadable file is reported to the customer', async () => {
-  album.mockResolvedValueOnce({ canceled: false, assets: [{ ...picture('a'), uri: 'blob:a' }] });
+  standIn().switches.answer({ path: new URL(picture('a').uri).pathname, none: true });
+  album.mockResolvedValueOnce(picked('a'));
   await addFrom(/Choose a photo/);
   expect(screen.getByText("Couldn't upload. Please try again")).toBeOnTheScreen();
 });

@@ -6,9 +6,6 @@ import { Carousel, type CarouselHandle, type CarouselProps } from './Carousel';
 import { PageFrame } from './frame';
 import { PlaceProvider, Shown } from './shown';
 
-beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
-
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
 function show(count: number, props: Partial<CarouselProps> = {}) {

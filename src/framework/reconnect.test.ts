@@ -4,7 +4,6 @@ import { settled } from '#/testing/setup';
 import { onReconnect, spread } from './reconnect';
 
 test('changes of the network in a row count once, and only when the app is in view', async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   spread.ms = 2000;
   const listener = jest.fn();
   onReconnect(listener);

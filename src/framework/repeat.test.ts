@@ -1,7 +1,6 @@
 import { repeat } from './repeat';
 
 test('failures make the pauses longer, up to half a minute and a little more; an answer ends that', async () => {
-  jest.useFakeTimers();
   let isAnswered = false;
   const ask = jest.fn(async () => isAnswered);
   const askedIn = async (seconds: number) => {
@@ -19,5 +18,4 @@ test('failures make the pauses longer, up to half a minute and a little more; an
   expect(await askedIn(60)).toBe(30);
   stop();
   expect(await askedIn(60)).toBe(0);
-  jest.useRealTimers();
 });

@@ -101,13 +101,10 @@ const failure = (operation: Promise<void>) => operation.catch(({ errMsg }) => er
 const paths = () => currentPages().map(({ path }) => path);
 
 beforeEach(async () => {
-  jest.useFakeTimers();
   render(<AppStack />);
   await act(async () => {});
   seen = [];
 });
-
-afterEach(() => jest.useRealTimers());
 
 // Must be the first test: later ones find the pages already downloaded.
 test('a modal opened during start-up belongs to the first page', async () => {

@@ -4,8 +4,7 @@ import { Layers } from '#/platform/Layer';
 import { drag } from '#/testing/drag';
 import { DatePicker, Picker } from './DatePicker';
 
-beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 4, 20, 9) }));
-afterEach(() => jest.useRealTimers());
+beforeEach(() => jest.setSystemTime(new Date(2026, 4, 20, 9)));
 
 const texts = { cancelText: 'Cancel', confirmText: 'OK' };
 const wheel = (name: string) => within(screen.getByLabelText(name));

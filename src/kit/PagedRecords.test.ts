@@ -8,9 +8,6 @@ const upTo = (last: number) => Array.from({ length: last }, (_, index) => index 
 
 const tick = () => new Promise((resolve) => setImmediate(resolve));
 
-beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] }));
-afterEach(() => jest.useRealTimers());
-
 /** Serves a list in pages of 3. While `hold` is set, responses wait in `held`. */
 function serve(records: number[], isCounted = true, hasPages = true) {
   const server = {

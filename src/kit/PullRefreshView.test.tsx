@@ -3,9 +3,6 @@ import { ScrollView, Text } from 'react-native';
 import { drag } from '#/testing/drag';
 import { PullRefreshView } from './PullRefreshView';
 
-beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
-
 const phases = { pullText: 'pull', readyText: 'ready', refreshText: 'busy', finishText: 'done' };
 const head = () => screen.getByText(/pull|ready|busy|done/, { includeHiddenElements: true });
 

@@ -8,9 +8,7 @@ import { PullTransverse } from './PullTransverse';
 const deleted = jest.fn();
 beforeEach(() => {
   deleted.mockClear();
-  jest.useFakeTimers();
 });
-afterEach(() => jest.useRealTimers());
 
 const row = (text: string, unUse = false) => (
   <PullTransverse uniqueValue={7} onDelete={deleted} unUse={unUse}>

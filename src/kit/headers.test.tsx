@@ -8,7 +8,6 @@ import { settled } from '#/testing/setup';
 import { CountDownBox } from './CountDownBox';
 
 afterEach(() => {
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 
@@ -37,7 +36,6 @@ test('a page with a header of its own goes back and is shared with a friend', as
 });
 
 test('a countdown ends once, however often its page rerenders', async () => {
-  jest.useFakeTimers();
   const over = jest.fn();
   const box = (start: boolean, seconds: number) => (
     <CountDownBox

@@ -76,8 +76,6 @@ function Owner({ onChoose }: { onChoose: (index: number) => void }) {
 }
 
 describe('the switch', () => {
-  beforeEach(() => jest.useFakeTimers());
-  afterEach(() => jest.useRealTimers());
   const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
   test('a tap chooses a label or the next one, and only the last of several quick taps counts', async () => {

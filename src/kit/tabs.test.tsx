@@ -6,9 +6,6 @@ import { CardSwiper, type CardSwiperHandle } from './CardSwiper';
 import { TabHeader } from './TabHeader';
 import { TabPaneGroup } from './TabPaneGroup';
 
-beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
-
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
 test('a tab header accepts one tap in half a second, and ignored taps don’t prolong the pause', () => {

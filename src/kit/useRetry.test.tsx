@@ -12,11 +12,10 @@ import { OutdatedNote } from './OutdatedNote';
 let now = Date.now();
 beforeEach(() => {
   now += 60_000;
-  jest.useFakeTimers({ now, doNotFake: ['setImmediate'] });
+  jest.setSystemTime(now);
   pauses.question = 1000;
 });
 afterEach(() => {
-  jest.useRealTimers();
   pauses.question = 0;
 });
 

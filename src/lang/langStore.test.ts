@@ -4,7 +4,7 @@ import { AppConfig } from '#/config/appConfig';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
-import { rest } from '#/utils/asyncUtil';
+import { pass } from '#/testing/steps';
 import { LangPackLoader } from './langPack';
 import { LangStore } from './langStore';
 
@@ -22,7 +22,6 @@ jest.mock('../../assets/lang/zh-HK.json', () => {
 });
 
 beforeEach(() => AsyncStorage.clear());
-afterEach(() => jest.useRealTimers());
 
 test('a pack is downloaded once, and again when the texts have changed', async () => {
   const pack = await LangPackLoader('zh-MO');
@@ -112,6 +111,7 @@ test.each([
     await settled();
     expect([stores.user.lang, await getStorage('lang')]).toEqual([lang, lang]);
     expect(LangStore.getLang('', 'tab').bar_home).toBe(home);
+    await pass(1000);
     await done;
   }
 });
@@ -124,7 +124,9 @@ test('a pack that comes late replaces the app’s own texts', async () => {
   });
   const shown: unknown[] = [];
   const stop = autorun(() => shown.push(LangStore.getLang('', 'tab').bar_home));
-  await LangStore.setLang('en-US');
+  const done = LangStore.setLang('en-US');
+  await pass(100);
+  await done;
   expect(shown.slice(-2)).toEqual(['Home', 'New']);
   stop();
 });
@@ -137,15 +139,18 @@ test('newer texts stay when the language is asked for again while they load', as
   const data = { common: { a: 'x' }, tab: { bar_home: 'New' } };
   switches.answer({ path: `${folder}/en-US`, data, delay: 100 });
   const first = LangStore.setLang('en-US');
-  while (!asked().includes('en-US.json')) await rest(1);
+  await settled();
+  expect(asked()).toContain('en-US.json');
   switches.answer({ path: `${folder}/hashKey`, delay: 200 });
-  await Promise.all([first, LangStore.setLang('en-US')]);
+  const second = LangStore.setLang('en-US');
+  await pass(100);
+  await pass(100);
+  await Promise.all([first, second]);
   expect(LangStore.getLang('', 'tab').bar_home).toBe('New');
 });
 
 test('texts that a pack lacks appear once there is a connection, without another request', async () => {
   await LangStore.setLang('zh-HK');
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   mockHasNoLine = true;
   LangStore.langPack = { common: {} };
   const shown: unknown[] = [];
@@ -160,7 +165,9 @@ test('texts that a pack lacks appear once there is a connection, without another
 
 test('the last chosen language wins, even if another one’s texts arrive later', async () => {
   standIn().switches.answer({ path: `${folder}/ja-JP`, delay: 100 });
-  await Promise.all([LangStore.setLang('ja-JP'), LangStore.setLang('en-US')]);
+  const both = Promise.all([LangStore.setLang('ja-JP'), LangStore.setLang('en-US')]);
+  await pass(100);
+  await both;
   expect([LangStore._lang, await getStorage('lang')]).toEqual(['en-US', 'en-US']);
   expect(LangStore.getLang('', 'tab').bar_home).toBe('Home');
 });
@@ -173,6 +180,7 @@ test('texts are available before their hash, and without it', async () => {
     await settled();
     expect(LangStore._lang).toBe(lang);
     expect(await getStorage(`langPack_prod_${lang}`)).toBeTruthy();
+    await pass(1000);
     await done;
   }
   expect(asked().filter((file) => file !== 'hashKey.json')).toEqual(['en-US.json', 'ja-JP.json']);

@@ -30,7 +30,6 @@ let page: AnyPage;
 
 beforeEach(async () => {
   await AsyncStorage.clear();
-  jest.useFakeTimers();
   customer = signIn();
   bags.setTakeoutAddress(null);
   opened = noteOpened();
@@ -41,7 +40,6 @@ afterEach(() => {
   page.componentWillUnmount();
   page.dispose();
   hideToast();
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

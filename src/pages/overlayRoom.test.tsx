@@ -45,9 +45,6 @@ const pages = {
 };
 setUpApp(smallApp(pages, ['tab']));
 
-beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
-
 test.each([
   // The tab bar is above the phone's bar.
   ['tab', tabBarHeight + phoneBar],

@@ -4,9 +4,6 @@ import { Text } from 'react-native';
 import { drag } from '#/testing/drag';
 import { SwipeRow } from './SwipeRow';
 
-beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
-
 const deleted: string[] = [];
 
 function List() {

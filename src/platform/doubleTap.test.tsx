@@ -2,7 +2,6 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Tappable } from './Tappable';
 
 test('the second tap of a double tap presses nothing that has just appeared', () => {
-  jest.useFakeTimers();
   const press = jest.fn();
   render(
     <>
@@ -28,7 +27,6 @@ test('the second tap of a double tap presses nothing that has just appeared', ()
     isPressed(150, back, 100),
     isPressed(150, pay),
   ]).toEqual([true, true, false, true, true, true, true]);
-  jest.useRealTimers();
 });
 
 test('the time between two taps counts from when they were made, not from when a slow phone handles them', () => {

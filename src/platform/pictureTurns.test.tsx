@@ -5,9 +5,6 @@ import { PlainImage } from './PlainImage';
 import { PageInView } from './pageInView';
 import { holdPictures } from './pictureTurns';
 
-beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
-
 const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 
 const call = (time: number) => holdPictures(new Promise((answer) => setTimeout(answer, time)));

@@ -1,9 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { PlainImage } from './PlainImage';
 
-beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
-
 test('a failed picture is loaded again after growing waits, which don’t delay another picture', () => {
   const { rerender } = render(<PlainImage uri="a.png" />);
   const picture = () => screen.root;

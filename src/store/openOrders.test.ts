@@ -43,7 +43,6 @@ test('a server that is slow to cancel an unpaid order delays the customer only o
   await keepOpen({ orderId, orderNo });
   const path = '/api/service-order/vip/mart/order/detail';
   standIn().switches.answer({ path, delay: 50_000 });
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   const waited: number[] = [];
   for (let time = 0; time < 2; time += 1) {
     const start = Date.now();
@@ -51,7 +50,6 @@ test('a server that is slow to cancel an unpaid order delays the customer only o
     await jest.advanceTimersByTimeAsync(10_000).then(settled);
   }
   await jest.advanceTimersByTimeAsync(50_000).then(settled);
-  jest.useRealTimers();
   expect(waited).toEqual([3000, 0]);
 });
 

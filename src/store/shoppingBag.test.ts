@@ -68,7 +68,6 @@ const told = (name: keyof AppEventPayloads) => {
 };
 
 beforeEach(async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   for (const key of [keys.shoppingBag, keys.mallFusionBag, keys.selectedBagItemUniqueIds])
     await setStorage(key, []);
   signIn();
@@ -78,7 +77,6 @@ beforeEach(async () => {
 });
 afterEach(async () => {
   await settled();
-  jest.useRealTimers();
 });
 
 describe('stored on the phone', () => {

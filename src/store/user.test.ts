@@ -8,7 +8,7 @@ import { type PhoneEvents, phone } from '#/platform/phone';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { signIn } from '#/testing/customer';
 import { settled, standIn } from '#/testing/setup';
-import { callsTo } from '#/testing/steps';
+import { callsTo, pass } from '#/testing/steps';
 import type { Customer } from '../../server/world/customers';
 import { stores } from './registry';
 import { User } from './user';
@@ -122,6 +122,7 @@ describe('an action that needs a member', () => {
     const first = ask();
     user.setToken({ token: 'U', expired_at: '' });
     await user.checkLoginPipeline({ triggerPath: '/pages/b', loginCallBack: run });
+    await pass(20);
     await first;
     expect([user.showLogin, user.currentIdentityPath]).toEqual([true, '/pages/b']);
     user.loginHandleCallBack();

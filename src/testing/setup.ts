@@ -1,6 +1,7 @@
 import { Dimensions } from 'react-native';
 import { bindSession, type Session, session } from '#/adapter/session';
 import { actions, pauses, questions } from '#/api/turns';
+import { feedbackState } from '#/framework/feedbackState';
 import { spread } from '#/framework/reconnect';
 import { forgetOverlays } from '#/platform/overlay';
 import { createServer, type StandIn } from '../../server/server';
@@ -37,10 +38,13 @@ let server: StandIn;
 /** The stand-in server of the current test. Each test gets a new one. */
 export const standIn = () => server;
 
-/** Waits until pending requests, storage and page downloads are done. */
+/** Waits until pending requests, storage and page downloads are done. The clock stands still. */
 export async function settled() {
-  for (let turn = 0; turn < 50; turn += 1)
+  for (let turn = 0; turn < 50; turn += 1) {
+    // Timers without a delay.
+    jest.advanceTimersByTime(0);
     await new Promise(jest.requireActual('node:timers').setImmediate);
+  }
 }
 
 // Tests try again at once.
@@ -61,8 +65,11 @@ bindSession(
 );
 
 beforeEach(() => {
-  // The last test may have ended while the customer was in another app.
+  // Resets the clock and removes the timers of the last test.
+  jest.useFakeTimers();
+  // The last test may have ended while the customer was in another app, or with a toast.
   forgetOverlays();
+  feedbackState.clear();
   questions.clear();
   actions.clear();
   server = createServer();

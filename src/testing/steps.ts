@@ -9,9 +9,10 @@ export async function press(name: string | RegExp, role: Role = 'button') {
   await act(settled);
 }
 
-/** Advances the fake clock and waits until everything that follows is done. */
+/** Finishes what has begun, advances the clock, and waits until everything that follows is done. */
 export const pass = (milliseconds: number) =>
   act(async () => {
+    await settled();
     jest.advanceTimersByTime(milliseconds);
     await settled();
   });

@@ -1,5 +1,5 @@
 import { runInThisContext } from 'node:vm';
-import { act, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
@@ -10,7 +10,8 @@ import { bagAt } from './menuBag';
 import { orderMugs } from './order';
 import { placeParty } from './party';
 import { showPage } from './render';
-import { settled, standIn } from './setup';
+import { standIn } from './setup';
+import { pass } from './steps';
 
 /*
  * Shared by tests that open every page and collect all errors there.
@@ -32,9 +33,7 @@ afterAll(() => void process.off('unhandledRejection', note));
 beforeEach(() => {
   errors.length = 0;
   phone.set({ position: { latitude: 22.519635, longitude: 113.942118 } });
-  jest.useFakeTimers({ doNotFake: ['setImmediate', 'Date'] });
 });
-afterEach(() => jest.useRealTimers());
 
 /** Logs in a member with orders, cards and coupons, and returns the parameters that pages need to show them. */
 export async function settle(): Promise<object> {
@@ -66,18 +65,16 @@ export async function settle(): Promise<object> {
   };
 }
 
-/** Shows a page for two seconds and returns the texts on it. */
+const start = Date.now();
+
+/** Shows a page for two seconds and returns the texts on it. Each visit begins at the same time. */
 export async function visit(path: string, params: object) {
+  jest.setSystemTime(start);
   let texts: string[] = [];
   const page = await pageAt(path, params);
   try {
     const { unmount } = await showPage(page, 'en-US');
-    for (const milliseconds of [600, 600, 800]) {
-      await act(async () => {
-        jest.advanceTimersByTime(milliseconds);
-        await settled();
-      });
-    }
+    for (const milliseconds of [600, 600, 800]) await pass(milliseconds);
     texts = screen.queryAllByText(/./).map(({ props }) => [props.children].flat(9).join(''));
     unmount();
   } catch (error) {

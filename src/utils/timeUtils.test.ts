@@ -28,9 +28,8 @@ test('server times are printed in the phone’s time', () => {
 
 test('what is left of the time stops at zero', () => {
   const minutes = 60_000;
-  jest.useFakeTimers({ now: new Date('2026-05-01T12:00:00') });
+  jest.setSystemTime(new Date('2026-05-01T12:00:00'));
   expect(getRemainingClockTime(Date.now(), 90 * minutes)).toBe('30:00');
   expect(getRemainingClockTime(Date.now() - 1, 1)).toBe('00:00');
   expect(getRemainingClockTime(Date.now(), 3_700_000)).toBe('01:40');
-  jest.useRealTimers();
 });

@@ -26,7 +26,7 @@ import {
 import {
   activitiesOf,
   type Combo,
-  combosIn,
+  combos,
   hasFreeCups,
   hasMemberPrices,
   hasRedemption,
@@ -45,7 +45,7 @@ import {
   sizesOf,
   takesToppings,
 } from './options';
-import { priceIn, taxRates } from './prices';
+import { priceIn, taxRates, toCoins } from './prices';
 import { Shelves } from './shelves';
 import { type Words, say as wording } from './words';
 
@@ -201,7 +201,7 @@ export class Menus {
     const menu = menus.get(key) ?? this.write(reader, isParty);
     menus.set(key, menu);
     // Not cached: sets are on sale at certain hours only.
-    const combo_meals = combosIn(shop.region_code).map((combo) => this.comboEntry(combo, reader));
+    const combo_meals = combos.map((combo) => this.comboEntry(combo, reader));
     const onSale = combo_meals.map(({ on_sale_time, stock, user_left_count }) =>
       on_sale_time && stock > 0 ? user_left_count : '-',
     );
@@ -420,7 +420,7 @@ export class Menus {
       // The fixed price includes large cups.
       return { low: fixed, price: fixed, save: cents(sum(Math.max, mostForSize) - fixed) };
     }
-    if (rate) return { low: Math.round(lowest * 100 * rate) / 100, rate };
+    if (rate) return { low: toCoins(lowest * 100 * rate, shop.region_code) / 100, rate };
     return { low: cents(lowest - inRegion(off)), off: inRegion(off) };
   }
 
@@ -472,7 +472,7 @@ export class Menus {
     activityNo: string | undefined,
     reader: Reader,
   ): ComboDetailReply | undefined {
-    const combo = combosIn(reader.shop.region_code).find(
+    const combo = combos.find(
       (other) => other.no === no && (!activityNo || other.activityNo === activityNo),
     );
     if (!combo) return undefined;

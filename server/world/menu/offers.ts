@@ -3,7 +3,7 @@ import type { ShopRecord } from '#/api/records/shop';
 import type { Wording } from '../../wording';
 import { freeCupActivity } from '../shops/news';
 import { catalogue, type Mark } from './catalogue';
-import { priceIn, type Region } from './prices';
+import { priceIn } from './prices';
 import { type Words, say as wording } from './words';
 
 type Say = (wording: Wording) => string;
@@ -97,7 +97,7 @@ export interface Combo {
   parts: { name: Words; productIds: number[] }[];
 }
 
-const combos: Combo[] = [
+export const combos: Combo[] = [
   {
     no: 'SET1',
     activityNo: 'SA1',
@@ -163,7 +163,3 @@ const combos: Combo[] = [
     ],
   },
 ];
-
-/** A percentage would leave fractions of a yen. */
-export const combosIn = (region: Region) =>
-  region === 'JP' ? combos.filter(({ rate }) => !rate) : combos;

@@ -15,6 +15,13 @@ const levels: Record<Region, { factor: number; step: number; reducedStep: number
 /** Japanese tax rates for eating in and for taking away. Prices elsewhere include no tax. */
 const taxes = { eaten: 0.1, taken: 0.08 };
 
+/** Rounds hundredths of a yen to whole ones. */
+export const wholeYen = (amount: number) => Math.round(amount / 100) * 100;
+
+/** Rounds hundredths to the smallest coin of a region. */
+export const toCoins = (amount: number, region: Region) =>
+  region === 'JP' ? wholeYen(amount) : Math.round(amount);
+
 const toStep = (amount: number, step: number) => cents(Math.round(cents(amount) / step) * step);
 
 export interface RegionPrice {

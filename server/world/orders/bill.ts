@@ -5,8 +5,9 @@ import type {
 } from '#/api/records/activity';
 import type { ShopRecord } from '#/api/records/shop';
 import { deliveryShare } from '../customers';
+import { toCoins, wholeYen } from '../menu/prices';
 import { sumOf } from '../sums';
-import { cents, delivery, type Line, piecesOf, unitPrice, type Way, wholeYen } from './lines';
+import { cents, delivery, type Line, piecesOf, unitPrice, type Way } from './lines';
 
 const products = (lines: readonly Line[]) => lines.filter(({ set }) => !set);
 const productIdOf = ({ pieces }: Line) => pieces[0]?.id ?? 0;
@@ -40,7 +41,7 @@ export function deliveryFee(
     if (cents(offer.lower_pay) <= worth) fee -= cents(offer.reduce);
     if (offer.price) fee = cents(offer.price);
   }
-  return Math.max(0, Math.round(fee * deliveryShare(stars)));
+  return Math.max(0, toCoins(fee * deliveryShare(stars), shop.region_code));
 }
 
 /**

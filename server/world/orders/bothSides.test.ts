@@ -311,8 +311,10 @@ test('the app and the server calculate the same price for random orders', async 
   signIn();
   const goods = await goodsOnSale();
   for (const shopId of shops) {
+    // Members pay a part of the delivery fee, which ends at half a coin.
+    const delivery_fee = shopId > 100 ? '385' : '9.05';
     // Lifts the limits that would refuse some of the random orders.
-    world.shops.change(shopId, { limit_cup: 99, min_charge: 0 });
+    world.shops.change(shopId, { limit_cup: 99, min_charge: 0, delivery_fee });
     const menu = await menuOf(shopId);
     const shop = enterShop(shopId, menu.menu);
     for (let round = 0; round < 40; round += 1) {

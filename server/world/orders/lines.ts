@@ -3,6 +3,7 @@ import type { ComboDetailReply, ComboPartition } from '#/api/records/menu';
 import type { MaterialValue } from '#/api/records/product';
 import type { Menus, Reader } from '../menu/menus';
 import { memberDiscount, redemption } from '../menu/offers';
+import { type Region, toCoins, wholeYen } from '../menu/prices';
 import { sumOf } from '../sums';
 
 /** How the customer gets the drinks, as numbered in the order form. */
@@ -12,7 +13,6 @@ const takenAway: Way = 3;
 
 /** Converts an amount to whole hundredths, so that sums are exact. */
 export const cents = (amount: unknown) => Math.round(Number(amount ?? 0) * 100);
-export const wholeYen = (amount: number) => Math.round(amount / 100) * 100;
 
 type Article = NonNullable<ReturnType<Menus['articleOf']>>;
 
@@ -116,7 +116,7 @@ export function productLine(
   };
   if (hasCoupon) return line;
   if (ordered.activity_no === redemption.activityNo) {
-    const share = Math.round(cents(sku.price) * Number(redemption.factor));
+    const share = toCoins(cents(sku.price) * Number(redemption.factor), reader.shop.region_code);
     return { ...line, offer: 'redemption', reduced: share + extrasOf(piece, 'price') };
   }
   if (ordered.activity_id !== memberDiscount.id || Number(sku.discount_price ?? -1) < 0) {
@@ -140,9 +140,9 @@ function isFilled({ partitions }: ComboDetailReply, { items }: OrderedSet, piece
 }
 
 /** Price of a set's products, without toppings. */
-function dealPrice({ price, discount, reduce }: ComboDetailReply, base: number) {
+function dealPrice({ price, discount, reduce }: ComboDetailReply, base: number, region: Region) {
   if (price) return cents(price);
-  return discount ? Math.round(base * discount) : base - cents(reduce);
+  return discount ? toCoins(base * discount, region) : base - cents(reduce);
 }
 
 export function setLine(
@@ -168,7 +168,7 @@ export function setLine(
   };
   if (hasCoupon || !ordered.activity_no) return line;
   const extras = sumOf(pieces, (piece) => extrasOf(piece, 'price'));
-  const reduced = dealPrice(combo, total('price') - extras) + extras;
+  const reduced = dealPrice(combo, total('price') - extras, reader.shop.region_code) + extras;
   if (way !== takenAway || !tax_rate) return { ...line, reduced };
   const untaxed = wholeYen(reduced / (1 + tax_rate));
   return { ...line, reduced: takenAwayPrice(untaxed, take_self_rate) };

@@ -99,13 +99,11 @@ const press = async (name: string | RegExp, role: 'button' | 'checkbox' = 'butto
 const selected = () => bags.shoppingBagSelectedItemUniqueIds.map(({ uniqueId }) => uniqueId);
 
 beforeEach(async () => {
-  jest.useFakeTimers();
   await bags.restored;
   opened = noteOpened();
 });
 afterEach(() => {
   hideToast();
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

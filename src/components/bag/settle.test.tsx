@@ -12,6 +12,7 @@ import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { CheckoutGate } from './checkoutGate';
 import { ShoppingBag } from './ShoppingBag';
 import { ShoppingBagDetail } from './ShoppingBagDetail';
@@ -151,8 +152,8 @@ describe('a bag from another menu', () => {
     switches.answer({ ...goods(18), delay: 600 });
     const menu = bags.checkShoppingBagList(1, [section([row()])]);
     switches.answer(goods(18));
+    await pass(600);
     await act(() => menu);
-    await act(settled);
     expect([opened, feedbackState.shown?.title]).toEqual([checkout, undefined]);
   });
 

@@ -125,7 +125,6 @@ test('a busy server can be retried after fifteen seconds, an unreachable one at 
     expect([code, !!button()]).toEqual([code, false]);
   }
 
-  jest.useFakeTimers();
   const wait = (seconds: number) => {
     for (let second = 0; second < seconds; second += 1) act(() => jest.advanceTimersByTime(1000));
   };
@@ -153,7 +152,6 @@ test('a busy server can be retried after fifteen seconds, an unreachable one at 
   expect(retry).toHaveBeenCalledTimes(5);
   answers({ code: 0 });
   expect(button()).toBeNull();
-  jest.useRealTimers();
 });
 
 test('a login by WeChat continues at once, and a refused one stays on the page', async () => {

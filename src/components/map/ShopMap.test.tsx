@@ -31,9 +31,6 @@ const map = () => screen.root.findByType('MapView' as never).props;
 const pass = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
 
 describe('callouts and taps', () => {
-  beforeEach(() => jest.useFakeTimers());
-  afterEach(() => jest.useRealTimers());
-
   const markers = [marker(7, 'Open', 'ALWAYS'), marker(0, 'Closed', 'BYCLICK')];
 
   test('a tap opens a callout, and a tap on the map closes it; markers without an id report no taps', async () => {

@@ -34,11 +34,9 @@ beforeEach(async () => {
     store.shop = data as CurrentShop;
     store.isShowShopDetailInfo = false;
   });
-  jest.useFakeTimers();
 });
 afterEach(() => {
   hideToast();
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

@@ -14,6 +14,7 @@ import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { PartyTypeModal } from './PartyTypeModal';
 
 const book = '/api/service-portal/vip/v2/addresses-takeaway';
@@ -66,11 +67,6 @@ async function open({ takeoutAddress = null as DeliveryAddress | null, shopId = 
 const press = (role: 'tab' | 'radio' | 'button' | 'link', name: string | RegExp) =>
   act(async () => {
     fireEvent.press(screen.getByRole(role, { name }));
-    await settled();
-  });
-const pass = (milliseconds: number) =>
-  act(async () => {
-    await new Promise((resolve) => setTimeout(resolve, milliseconds));
     await settled();
   });
 const start = () => press('button', 'Start');

@@ -3,10 +3,7 @@ import { ActivityIndicator, Image } from 'react-native';
 import { pass } from '#/testing/steps';
 import { MenuLoadingView } from './StateViews';
 
-afterEach(() => jest.useRealTimers());
-
 test('the menu isn’t blank while the server’s loading picture replaces the app’s own', async () => {
-  jest.useFakeTimers();
   render(<MenuLoadingView loading />);
   const arrive = () => {
     const source = { width: 1, height: 1 };

@@ -39,11 +39,9 @@ beforeEach(async () => {
   user.setPartyOrder(null);
   opened = noteOpened();
   shown = new Shown();
-  jest.useFakeTimers();
 });
 afterEach(() => {
   hideToast();
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

@@ -86,7 +86,6 @@ test('the dialog follows a change of language', async () => {
 });
 
 test('a shop offers coupons to customers who open its menu, while there are some', async () => {
-  jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   const opened = noteOpened();
   await fetch(`${serverRoot}/control/coupon-offers`, {
     method: 'POST',

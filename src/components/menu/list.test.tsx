@@ -31,12 +31,10 @@ let scrolls: jest.SpyInstance;
 beforeEach(async () => {
   await bags.restored;
   signIn();
-  jest.useFakeTimers();
   reposition.mockClear();
   scrolls = jest.spyOn(ScrollView.prototype, 'scrollTo').mockReturnValue(undefined);
 });
 afterEach(() => {
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

@@ -15,7 +15,6 @@ const images = () =>
 const pictures = () => images().map(({ props }) => props.source.uri as string);
 
 afterEach(() => {
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 
@@ -49,7 +48,7 @@ test('free cups are offered before the checkout of this page', async () => {
 
 test('pictures fall once a day, for six seconds or until a tap', async () => {
   clearStorage();
-  jest.useFakeTimers({ now: new Date(2026, 4, 5, 12) });
+  jest.setSystemTime(new Date(2026, 4, 5, 12));
   const update = observable.box(1);
   const ask = () =>
     act(async () => {

@@ -30,12 +30,10 @@ const optional = '/api/service-portal/vip/grayapi/v4/shop/reverse/optional-produ
 beforeEach(async () => {
   await bags.restored;
   signIn();
-  jest.useFakeTimers();
   fill();
 });
 afterEach(() => {
   hideToast();
-  jest.useRealTimers();
 });
 
 const fill = (...list: IShoppingBagItem[]) =>

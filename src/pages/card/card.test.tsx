@@ -142,7 +142,6 @@ test('a new card is requested once, after a delay', async () => {
   const pay = jest.spyOn(PayManager, 'cardPay').mockResolvedValue({ transactionState: 1 });
   const path = '/api/service-order/payment/creditcard/card/';
   const asked = () => standIn().switches.calls.filter((call) => call.path.startsWith(path)).length;
-  jest.useFakeTimers();
   const page = new BankCardPage({});
   await showPage(page, 'zh-CN');
   for (const name of ['添加银行卡', '添加']) {
@@ -155,7 +154,6 @@ test('a new card is requested once, after a delay', async () => {
   expect(asked()).toBe(before);
   await act(() => jest.advanceTimersByTimeAsync(20_000));
   expect([before, asked()]).toEqual([1, 2]);
-  jest.useRealTimers();
   act(() => page.dispose());
 });
 
@@ -170,14 +168,12 @@ test('an accepted card appears even if the app gets no result', async () => {
     setTimeout(() => phone.emit('return', undefined));
     return new Promise(() => {});
   });
-  jest.useFakeTimers();
   const page = new BankCardPage({});
   await showPage(page, 'zh-CN');
   for (const name of ['添加银行卡', '添加']) {
     fireEvent.press(screen.getByRole('button', { name }));
     await act(() => jest.advanceTimersByTimeAsync(10_000));
   }
-  jest.useRealTimers();
   expect(screen.getByText(/^\d\*+\d{4}$/)).toBeOnTheScreen();
   expect(feedbackState.shown).toBeUndefined();
   act(() => page.dispose());

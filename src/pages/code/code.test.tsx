@@ -38,12 +38,10 @@ beforeEach(async () => {
   await stores.user.updateGuest(false);
   await makeOrderInfo.forget();
   opened = noteOpened();
-  jest.useFakeTimers();
 });
 afterEach(() => {
   page.dispose();
   hideToast();
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

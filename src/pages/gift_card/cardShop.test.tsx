@@ -26,7 +26,6 @@ let pages: AnyPage[] = [];
 let opened: string[];
 
 beforeEach(async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   await AsyncStorage.clear();
   feedbackState.clear();
   opened = noteOpened();
@@ -37,7 +36,6 @@ afterEach(() => {
   for (const page of pages) page.dispose();
   pages = [];
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 const world = () => standIn().world;

@@ -28,7 +28,6 @@ let back: jest.SpyInstance;
 let redirect: jest.SpyInstance;
 
 beforeEach(() => {
-  jest.useFakeTimers();
   feedbackState.clear();
   opened = noteOpened();
   back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
@@ -38,7 +37,6 @@ beforeEach(() => {
 });
 afterEach(() => {
   page.dispose();
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

@@ -12,7 +12,7 @@ import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { callsTo, press } from '#/testing/steps';
+import { callsTo, pass, press } from '#/testing/steps';
 import HomePage from './home';
 
 const homeCall = '/api/service-portal/vip/openapi/v2/home';
@@ -149,12 +149,11 @@ test('what got no answer comes once the phone is connected again, and nothing el
   screen.getByText('PICKUP');
   const askedByReconnecting = async () => {
     const before = [homeCall, points].map((path) => callsTo(path).length);
-    await act(async () => {
+    act(() => {
       phone.set({ network: 'none' });
       phone.set({ network: 'wifi' });
-      await new Promise((resolve) => setTimeout(resolve, 1500));
-      await settled();
     });
+    await pass(1500);
     return [homeCall, points].map((path, index) => callsTo(path).length - Number(before[index]));
   };
   expect(await askedByReconnecting()).toEqual([1, 1]);
@@ -193,7 +192,6 @@ test.each([{ none: true }, { code: 0, data: null }, { code: 0, data: {} }])(
 );
 
 test('the tiles wait only a moment for a slow server', async () => {
-  jest.useFakeTimers();
   try {
     standIn().switches.answer({ path: homeCall, delay: 30_000 });
     await showHome();
@@ -206,7 +204,6 @@ test('the tiles wait only a moment for a slow server', async () => {
     });
     screen.getByText('Pickup');
   } finally {
-    jest.useRealTimers();
   }
 });
 

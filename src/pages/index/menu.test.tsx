@@ -40,12 +40,10 @@ beforeEach(async () => {
   });
   phone.set({ position: { latitude: 22.519635, longitude: 113.942118 } });
   opened = noteOpened();
-  jest.useFakeTimers();
 });
 afterEach(() => {
   page.dispose();
   hideToast();
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

@@ -58,7 +58,6 @@ function enter(count = 12, phoneNumber = '13800000001') {
 }
 
 beforeEach(() => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   forgetInvoice();
   enter();
   opened = noteOpened();
@@ -67,7 +66,6 @@ beforeEach(() => {
 afterEach(() => {
   close();
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 async function open<P extends AnyPage>(page: P) {

@@ -196,7 +196,6 @@ test('leaving a WeChat login before giving a phone number requires a new login',
 });
 
 test('another code may be asked for after two minutes, even if the phone slept', async () => {
-  jest.useFakeTimers();
   await open(routes.verCode, { type: 'phone', value: number, mode: 'login', zone: '86' });
   // No timer runs while the phone sleeps.
   jest.setSystemTime(Date.now() + 118_000);
@@ -206,7 +205,6 @@ test('another code may be asked for after two minutes, even if the phone slept',
   await press('Send a new code');
   expect(standIn().world.textMessages).toHaveLength(1);
   expect(screen.getByText('New code in 120s')).toBeOnTheScreen();
-  jest.useRealTimers();
 });
 
 describe('on a bad line', () => {

@@ -5,6 +5,7 @@ import { logInAgain, signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import PointsMallHomePage from '.';
 import { GiftExchange } from './_mall/GiftExchange';
 import PointsMallDetailPage from './mall_detail';
@@ -85,7 +86,7 @@ test('each area keeps its own gifts if responses arrive late', async () => {
   standIn().switches.answer({ path: `${service}/mall_product/productLst`, delay: 20 });
   home.componentDidShow();
   fireEvent.press(stars ?? {});
-  await act(() => new Promise((resolve) => setTimeout(resolve, 60)));
+  await pass(20);
   expect(screen.getByText('Jasmine tea tin')).toBeOnTheScreen();
   expect(screen.queryByText('Boba stickers')).not.toBeOnTheScreen();
   expect(screen.getByText('Join Nebbix to redeem these')).toBeOnTheScreen();
@@ -232,10 +233,8 @@ test('the next customer sees no message about the last one’s exchange', async 
   await waitFor(() =>
     expect(switches.calls.some(({ path }) => path.startsWith(exchange))).toBe(true),
   );
-  await act(async () => {
-    member(90, '13800000002');
-    await new Promise((resolve) => setTimeout(resolve, 300));
-  });
+  act(() => void member(90, '13800000002'));
+  await pass(200);
   expect(screen.queryByText('Redeemed')).not.toBeOnTheScreen();
   expect(screen.queryByText(/Couldn't/)).not.toBeOnTheScreen();
 });

@@ -35,7 +35,6 @@ afterEach(() => {
   bags.setMallFusionBagList([]);
   bags.clearDrinks();
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 const enter = (shop: object) =>
@@ -92,7 +91,6 @@ test('a page of nine recommendations isn’t the last', async () => {
 });
 
 test('the shop’s advertisement covers the page while it loads, but not forever', async () => {
-  jest.useFakeTimers();
   standIn().switches.answer({ path: composed, delay: 60_000 });
   await showPage(page);
   const cover = () => screen.queryByRole('status', { name: /Loading/ });

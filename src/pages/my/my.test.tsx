@@ -33,7 +33,6 @@ const comeBack = async () => {
 const login = () => screen.queryByRole('heading', { name: 'Welcome to Zolvea' });
 
 beforeEach(() => {
-  jest.useFakeTimers();
   tabBarState.start(appearance.tabBar.list);
   opened = noteOpened();
   phone.reset();

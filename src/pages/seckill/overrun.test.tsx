@@ -19,14 +19,13 @@ let page: AnyPage;
 let opened: string[];
 
 beforeEach(() => {
-  jest.useFakeTimers({ now: Date.parse('2026-12-24T04:00:00Z') });
+  jest.setSystemTime(Date.parse('2026-12-24T04:00:00Z'));
   customer = signIn();
   opened = noteOpened();
 });
 afterEach(() => {
   page.dispose();
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 async function show(wanted: AnyPage) {

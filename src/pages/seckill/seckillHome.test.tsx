@@ -20,7 +20,6 @@ let page: SeckillHomePage;
 let opened: string[];
 
 beforeEach(() => {
-  jest.useFakeTimers();
   customer = signIn();
   opened = noteOpened();
   jest.spyOn(Navigator, 'redirect').mockImplementation((to) => void opened.push(`redirect ${to}`));
@@ -29,7 +28,6 @@ afterEach(() => {
   page.dispose();
   hideToast();
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 async function open(sale: WantedSale = {}) {

@@ -19,7 +19,7 @@ let page: AnyPage;
 let opened: string[];
 
 beforeEach(() => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'], now: Date.parse('2026-12-24T04:00:00Z') });
+  jest.setSystemTime(Date.parse('2026-12-24T04:00:00Z'));
   feedbackState.clear();
   customer = signIn();
   opened = noteOpened();
@@ -30,7 +30,6 @@ beforeEach(() => {
 afterEach(() => {
   page.dispose();
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 const world = () => standIn().world;

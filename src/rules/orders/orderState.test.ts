@@ -22,7 +22,7 @@ function read(record: OrderRecord, force = false) {
 
 beforeEach(async () => {
   await LangStore.setLang('zh-CN');
-  jest.useFakeTimers({ now: new Date('2026-12-23T12:00:00') });
+  jest.setSystemTime(new Date('2026-12-23T12:00:00'));
 });
 
 const rider = { delivery_name: '陈师傅', company: 1 };

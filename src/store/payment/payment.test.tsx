@@ -355,7 +355,6 @@ test('the first result of a gateway’s page counts, and closing it cancels', as
 });
 
 test('without an answer from the other app, the server says whether it is paid', async () => {
-  jest.useFakeTimers();
   const standings: Standing[] = ['unpaid', undefined, 'paid'];
   const lookUp = async () => standings.shift();
   const silent = new Promise<PaymentResult>(() => {});
@@ -375,5 +374,4 @@ test('without an answer from the other app, the server says whether it is paid',
   come();
   await wait();
   expect(results[1]).toEqual({ code: 1, msg: 'cancel' });
-  jest.useRealTimers();
 });

@@ -25,7 +25,6 @@ const again = (...orders: Parameters<typeof OrderUtil.oneMoreOrder>) =>
   });
 
 beforeEach(async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'], now: new Date('2026-12-23T12:00:00+08:00') });
   phone.reset();
   feedbackState.clear();
   signIn();
@@ -34,7 +33,6 @@ beforeEach(async () => {
   await act(() => reLaunch(routes.my));
   await act(settled);
 });
-afterEach(() => jest.useRealTimers());
 
 test('ordered drinks go into the bag again with the same options', async () => {
   const boba = 2601;

@@ -6,7 +6,6 @@ import { OrderUtil } from './orderUtil';
 const wait: OrderWait = { orderId: '1', totalCups: 4, totalOrders: 2, mins: 10 };
 
 test('a long estimate changes only in large steps', () => {
-  jest.useFakeTimers();
   const at = (mins: number, now: string) => {
     jest.setSystemTime(new Date(`2026-12-23T${now}`));
     return getEstimateTime(order({ no: 'steady' }), { ...wait, mins });

@@ -11,8 +11,7 @@ import { signIn } from '#/testing/customer';
 import { keepOpen, placeOrder } from '#/testing/order';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
-import { rest } from '#/utils/asyncUtil';
+import { pass, press } from '#/testing/steps';
 import { PaymentPresenter } from './PaymentPresenter';
 
 const secondPrepay = '/api/service-order/vip/combination/second/prepay';
@@ -86,9 +85,9 @@ test('who stops waiting can pay again, but not while their money may be on its w
   await leave();
   expect(ends).toEqual(['putOff']);
   await tap();
-  await act(() => rest(300));
+  await pass(200);
   // Only the second attempt opens the payment.
-  await screen.findByRole('button', { name: '确认支付' });
+  screen.getByRole('button', { name: '确认支付' });
 
   await leave();
   await tap();
@@ -100,13 +99,11 @@ test('who stops waiting can pay again, but not while their money may be on its w
 
 test('a request that gets no response doesn’t bar the next payment', async () => {
   const { id, no } = await placeOrder();
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   standIn().switches.answer({ path: secondPrepay, delay: 60_000 });
   await begin({ id, no });
-  await act(() => jest.advanceTimersByTimeAsync(10_000).then(settled));
+  await pass(10_000);
   await act(async () => feedbackState.leave());
   await begin({ id, no });
-  jest.useRealTimers();
   await press('确认支付');
   expect(isPaid(no)).toBe(true);
 });

@@ -21,7 +21,6 @@ async function openOrder(options?: { drink: boolean }) {
 }
 
 test('goods paid in another window are no longer shown as unpaid', async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   const { order, orders, page } = await openOrder({ drink: false });
   await showPage(page);
   screen.getByText('To pay');
@@ -29,7 +28,6 @@ test('goods paid in another window are no longer shown as unpaid', async () => {
   await act(() => jest.advanceTimersByTimeAsync(16_000).then(settled));
   expect(screen.queryByText('To pay')).toBeNull();
   page.dispose();
-  jest.useRealTimers();
 });
 
 test('the parcel can be confirmed while the drink still shows its pickup number', async () => {

@@ -36,7 +36,6 @@ let page: OrderDetailPage;
 let no: string;
 
 beforeEach(async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'], now: new Date('2026-12-23T12:00:00+08:00') });
   phone.reset();
   signIn();
   ({ no } = await placeOrder());
@@ -44,7 +43,6 @@ beforeEach(async () => {
 });
 afterEach(() => {
   page.dispose();
-  jest.useRealTimers();
 });
 
 test('a paid order refreshes itself until the drinks are ready', async () => {

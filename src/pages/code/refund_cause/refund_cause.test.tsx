@@ -7,6 +7,7 @@ import { ordered, placeOrder } from '#/testing/order';
 import { paidParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import type { Customer } from '../../../../server/world/customers';
 import RefundCausePage from './index';
 
@@ -21,7 +22,6 @@ beforeEach(() => {
   customer = signIn();
 });
 afterEach(() => {
-  jest.useRealTimers();
   page.dispose();
   hideToast();
 });
@@ -116,7 +116,6 @@ test.each([
 );
 
 test('no amount is shown before its currency is known', async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate', 'Date'] });
   const no = await askFor({ shop_id: 61, total_fee: 26, products: [ordered(10421)] });
   const { data } = await getOrderRefundCause(no);
   standIn().switches.answer({ path, data: { ...data, currency_type: undefined } });
@@ -124,7 +123,7 @@ test('no amount is shown before its currency is known', async () => {
   await open(no);
   screen.getByText('It was cold');
   expect(screen.queryByText(/26/)).toBeNull();
-  await act(() => jest.advanceTimersByTimeAsync(5000).then(settled));
+  await pass(5000);
   expect(amounts()[0]).toBe('HKD26.00');
 });
 

@@ -5,9 +5,7 @@ import type { BannerVo } from '#/api/records/home';
 import { drag } from '#/testing/drag';
 import { HomeBannerSwiper } from './HomeBannerSwiper';
 
-beforeEach(() => jest.useFakeTimers());
 afterEach(() => {
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

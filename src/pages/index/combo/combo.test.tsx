@@ -204,7 +204,6 @@ test('a combo meal of a shop that the customer has left can’t go into the bag'
 });
 
 test('a missing combo meal leads back to the menu, unless the customer has left already', async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   GetRoutePassParamSingleton().setMatchedComboMeal({});
   for (const params of [{ ...tea, combo_meal_no: 'SET9' }, { shop_id: 1 }]) {
     const { close } = await open(params);
@@ -224,5 +223,4 @@ test('a missing combo meal leads back to the menu, unless the customer has left 
   expect(feedbackState.shown).toBeUndefined();
   jest.advanceTimersByTime(1000);
   expect(opened).toEqual([]);
-  jest.useRealTimers();
 });

@@ -40,7 +40,6 @@ const winnerIs = (customer?: Customer) => {
 };
 
 beforeEach(() => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'], now: new Date('2026-12-23T12:00:00+08:00') });
   jest.spyOn(Image, 'getSize').mockImplementation(() => {});
   me = signIn({ phone: '13800000001', name: 'Ada' });
   friends = Array.from('BCDEFGHIJ', (name) => standIn().world.customers.add({ name }));
@@ -48,7 +47,6 @@ beforeEach(() => {
 afterEach(() => {
   page.dispose();
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 test('several taps draw once, and the result appears after the animation', async () => {

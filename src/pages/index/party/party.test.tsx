@@ -83,7 +83,6 @@ async function enter(master: Customer, ...members: Customer[]) {
 }
 
 beforeEach(async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'], now: new Date('2026-12-23T12:00:00+08:00') });
   phone.reset();
   opened = noteOpened();
   me = signIn();
@@ -96,7 +95,6 @@ afterEach(() => {
   page.componentWillUnmount();
   page.dispose();
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 test('changes of others appear within two seconds; without changes only the version is requested', async () => {

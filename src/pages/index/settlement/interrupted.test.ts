@@ -51,14 +51,12 @@ function visitCheckout(onFoundLater: (order: OpenOrder) => void) {
 
 afterEach(() => {
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 /** Each drink that was put into the bag is there, or in one order that is paid or waits in the list. */
 test.each(Array.from({ length: 60 }, (_, seed) => seed))(
   'whatever closes, fails or gets lost, nothing is paid twice, forgotten or gone (%i)',
   async (seed) => {
-    jest.useFakeTimers({ doNotFake: ['setImmediate'], now: Date.parse('2026-12-23T04:00:00Z') });
     await AsyncStorage.clear();
     const next = numbers(seed + 1);
     const one = <T>(list: readonly T[]) => list[Math.floor(next() * list.length)] as T;

@@ -46,7 +46,6 @@ let opened: string[];
 let page: SettlementPage;
 
 beforeEach(async () => {
-  jest.useFakeTimers();
   customer = signIn();
   const { data } = await getClosetStore({ location: '', shopId: 1 });
   await bags.restored;

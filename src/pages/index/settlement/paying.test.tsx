@@ -120,7 +120,6 @@ function letDeliver({ isPacked }: { isPacked: boolean }) {
 }
 
 beforeEach(async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'], now: new Date('2026-12-23T12:00:00+08:00') });
   await AsyncStorage.clear();
   phone.reset();
   feedbackState.clear();
@@ -132,7 +131,6 @@ beforeEach(async () => {
   await act(() => reLaunch(routes.my));
   await act(settled);
 });
-afterEach(() => jest.useRealTimers());
 
 /** Payment methods, and what the request for the payment contains. */
 const ways: [shopId: number, way: string, asked: object][] = [

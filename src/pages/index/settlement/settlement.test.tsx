@@ -42,7 +42,7 @@ let close = () => {};
 const redirected = jest.fn();
 
 beforeEach(() => {
-  jest.useFakeTimers({ now: new Date('2026-03-05T12:00:00') });
+  jest.setSystemTime(new Date('2026-03-05T12:00:00'));
   opened = noteOpened();
   jest.spyOn(Navigator, 'redirect').mockImplementation(redirected.mockClear());
   const customer = signIn({ phone: '13800000001' });
@@ -53,7 +53,6 @@ afterEach(() => {
   close();
   hideToast();
   phone.reset();
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

@@ -9,10 +9,8 @@ import StaffCardPage from './staff_card';
 const path = '/api/service-portal/vip/openapi/temperature/user-list';
 let page: StaffCardPage;
 
-beforeEach(() => jest.useFakeTimers());
 afterEach(() => {
   page.dispose();
-  jest.useRealTimers();
 });
 
 const enter = (id?: number) =>

@@ -3,6 +3,7 @@ import { localStorageKeys } from '#/config/names';
 import { setStorage } from '#/platform/storageUtil';
 import { signIn } from '#/testing/customer';
 import { loseAnswerOf, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { GiftExchange } from './GiftExchange';
 
 const madeFirst = 502;
@@ -40,7 +41,9 @@ test.each<[what: string, faults: Fault[], end: End, then?: End]>([
     const attempt = async () => {
       const lock = await exchange.lock(madeFirst, null);
       expect(lock.code).toBe(0);
-      const end = await exchange.pay({ id: madeFirst }, face);
+      const payment = exchange.pay({ id: madeFirst }, face);
+      await pass(50);
+      const end = await payment;
       if (end === 'unknown') return end;
       if (isBusy(end.code)) return 'not theirs';
       expect(end.code).toBe(0);

@@ -39,7 +39,7 @@ let opened: string[];
 let page: PointsMallConfirmExchangePage;
 
 beforeEach(async () => {
-  jest.useFakeTimers({ now: Date.parse('2026-12-24T04:00:00Z') });
+  jest.setSystemTime(Date.parse('2026-12-24T04:00:00Z'));
   customer = signIn();
   const { points, addresses } = standIn().world;
   points.add(customer, { source: 'activity', points: 2800 });

@@ -23,7 +23,6 @@ const openCups = () => open(new MallFusionCategoryDetailPage({ categoryId: '31' 
 afterEach(() => {
   page.dispose();
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 const press = (role: 'radio' | 'tab' | 'button', name: string) =>
@@ -90,12 +89,11 @@ test('goods stay visible until others have loaded, and responses to earlier choi
   await act(settled);
   const flasks = ['Vacuum flask', 'Osmanthus night flask'];
   expect(goods()).toEqual(flasks);
-  await act(() => new Promise((resolve) => setTimeout(resolve, 80)));
+  await pass(50);
   expect(goods()).toEqual(flasks);
 });
 
 test('the old goods disappear if the new ones take too long', async () => {
-  jest.useFakeTimers();
   await openCups();
   standIn().switches.answer({ path: items, delay: 20_000 });
   press('tab', 'Flasks');

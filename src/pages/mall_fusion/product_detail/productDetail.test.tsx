@@ -9,7 +9,7 @@ import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { callsTo } from '#/testing/steps';
+import { callsTo, pass } from '#/testing/steps';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
 import MallFusionProductDetailPage from './index';
@@ -35,7 +35,6 @@ afterEach(() => {
   page.dispose();
   hideToast();
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 async function open(params: ConstructorParameters<typeof MallFusionProductDetailPage>[0]) {
@@ -101,7 +100,7 @@ test('only the latest delivery check counts, and not for the next customer', asy
   await comeBack();
   act(() => bags.setDepartmentAddress(addressIn(tokyo)));
   await comeBack();
-  await act(() => new Promise((resolve) => setTimeout(resolve, 350)));
+  await pass(300);
   expect(shown('To Yesterday')).toBe(false);
   expect(shown('To Tokyo')).toBe(true);
   standIn().switches.answer({ path: strategies, none: true });
@@ -181,13 +180,6 @@ describe('in a flash sale', () => {
   const start = (sale = {}) => standIn().world.flashSales.start({ kind: 'goods', ...sale });
   const clock = /^\d+:\d+:\d+$/;
   const time = () => screen.getByLabelText(clock).props['aria-label'];
-  const pass = (seconds: number) =>
-    act(async () => {
-      jest.advanceTimersByTime(seconds * 1000);
-      await settled();
-    });
-
-  beforeEach(() => jest.useFakeTimers());
 
   test('the countdown uses the server’s clock, and the page changes when the customer returns', async () => {
     standIn().world.clock.set(Date.now() + 3_600_000);
@@ -198,7 +190,7 @@ describe('in a flash sale', () => {
     }
     expect(time()).toBe('00:01:00');
     expect(callsTo(`${portal}/query/item_detail`)).toEqual([]);
-    await pass(60);
+    await pass(60_000);
     expect([time(), shown('Starts in')]).toEqual(['0:0:0', true]);
     await comeBack();
     expect(shown('Ends in')).toBe(true);
@@ -210,7 +202,7 @@ describe('in a flash sale', () => {
       `to /pages/index/settlement/index?isSeckill=true&activityNo=${activityNo}`,
     ]);
     await press('Buy in the flash sale');
-    await pass(3725);
+    await pass(3_725_000);
     expect(screen.getByRole('button', { name: 'OK' })).toBeOnTheScreen();
     await comeBack();
     expect(screen.queryByRole('button', { name: 'OK' })).toBeNull();
@@ -282,7 +274,7 @@ describe('in a flash sale', () => {
     await press(/^Flash sale/, 'link');
     expect(opened).toEqual([`to /pages/seckill/index?activityNo=${activityNo}`]);
 
-    await pass(10);
+    await pass(10_000);
     await comeBack();
     expect(shown('Sold out')).toBe(true);
     standIn().world.flashSales.reset();

@@ -42,7 +42,6 @@ async function open() {
 }
 
 beforeEach(async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
   feedbackState.clear();
   opened = noteOpened();
   jest.spyOn(Navigator, 'redirect').mockImplementation((to) => void opened.push(`redirect ${to}`));
@@ -55,7 +54,6 @@ beforeEach(async () => {
 afterEach(() => {
   page.dispose();
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 test('a member code is renewed while it is in view, and the old one stops working', async () => {

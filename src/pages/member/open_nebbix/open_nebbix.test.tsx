@@ -23,7 +23,6 @@ let opened: string[];
 let pages: AnyPage[] = [];
 
 beforeEach(async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   await AsyncStorage.clear();
   opened = noteOpened();
   jest.spyOn(Navigator, 'redirect').mockImplementation((address) => {
@@ -34,7 +33,6 @@ afterEach(() => {
   for (const page of pages) page.dispose();
   pages = [];
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 async function show(page: AnyPage) {

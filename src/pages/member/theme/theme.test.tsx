@@ -14,13 +14,11 @@ let opened: string[];
 let asked: jest.SpyInstance;
 
 beforeEach(() => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   opened = noteOpened();
   asked = jest.spyOn(feedback, 'askModal').mockResolvedValue(true);
 });
 afterEach(() => {
   jest.restoreAllMocks();
-  jest.useRealTimers();
 });
 
 const open = async (themeNo: string) => {

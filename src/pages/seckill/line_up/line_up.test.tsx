@@ -17,7 +17,7 @@ let page: SeckillLineUpPage;
 let redirect: jest.SpyInstance;
 
 beforeEach(() => {
-  jest.useFakeTimers({ now: Date.parse('2026-12-24T04:00:00Z') });
+  jest.setSystemTime(Date.parse('2026-12-24T04:00:00Z'));
   customer = signIn();
   redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
 });

@@ -245,7 +245,6 @@ describe('the rider', () => {
   });
 
   test('is refreshed every half minute while the page is in view', async () => {
-    jest.useFakeTimers();
     const shown = new Shown();
     shown.set(true);
     const refreshData = jest.fn();
@@ -271,7 +270,6 @@ describe('the rider', () => {
     await pass();
     expect(refreshData).toHaveBeenCalledTimes(2);
     drawn.unmount();
-    jest.useRealTimers();
   });
 
   test('has a history of steps, newest first', async () => {

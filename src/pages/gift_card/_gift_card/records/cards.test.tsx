@@ -81,6 +81,7 @@ test('a card that was just bought can be sent at once or later', async () => {
     AppEvents.getInstance().events.on('refreshMyGiftCards', resolve);
   });
   detail.componentWillUnmount();
+  await settled();
   expect(await change).toEqual({ toastType: 2 });
   await open(new GiftCardDetailPage(params));
   await press('Send later');
@@ -98,7 +99,6 @@ test.each([
 ])(
   'a paid card that doesn’t exist yet shows a waiting page instead of an error: %s',
   async (_, answer) => {
-    jest.useFakeTimers({ doNotFake: ['setImmediate'] });
     const { orderNo } = buy(me);
     const path = '/api/service-member/vip/prepaid-card-record/card_purchased-detail';
     standIn().switches.answer({ path, times: 5, ...answer });
@@ -115,12 +115,10 @@ test.each([
     await passes(2000);
     expect(screen.getByText('Thank you')).toBeOnTheScreen();
     expect(screen.queryByText(/on its way/)).toBeNull();
-    jest.useRealTimers();
   },
 );
 
 test('a customer who waits for a paid card in vain is told, and can reload', async () => {
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   const { orderNo } = buy(me);
   const path = '/api/service-member/vip/prepaid-card-record/card_purchased-detail';
   standIn().switches.answer({ path, times: 99, code: 7000002, msg: 'Not found' });
@@ -134,7 +132,6 @@ test('a customer who waits for a paid card in vain is told, and can reload', asy
   standIn().switches.reset();
   await press('Reload');
   expect(screen.getByText('Thank you')).toBeOnTheScreen();
-  jest.useRealTimers();
 });
 
 test('a completed purchase shows its price and can be invoiced, but not if it was free or refunded', async () => {
@@ -179,7 +176,6 @@ test('a gift can be cancelled unless the friend has already taken it', async () 
   expect(back).not.toHaveBeenCalled();
 
   await detail(waiting.id);
-  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   // The server may no longer find a cancelled gift.
   const path = '/api/service-member/vip/prepaid-card/sender-record/detail';
   standIn().switches.answer({ path, code: 7000002, msg: 'Not found' });
@@ -188,7 +184,6 @@ test('a gift can be cancelled unless the friend has already taken it', async () 
   expect(back).not.toHaveBeenCalled();
   act(() => jest.advanceTimersByTime(1500));
   expect(back).toHaveBeenCalled();
-  jest.useRealTimers();
   expect(screen.getByText(/^The card is back in My cards/)).toBeOnTheScreen();
   expect(screen.queryByText(/^Not found|^No connection/)).toBeNull();
 });

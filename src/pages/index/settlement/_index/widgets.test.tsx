@@ -43,12 +43,11 @@ async function enter(change: Partial<CurrentShop> = {}, state = ShopState.Suppor
 }
 
 beforeEach(() => {
-  jest.useFakeTimers({ now: noon });
+  jest.setSystemTime(noon);
   opened = noteOpened();
 });
 afterEach(() => {
   hideToast();
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

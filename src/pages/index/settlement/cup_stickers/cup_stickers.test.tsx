@@ -22,14 +22,13 @@ const back = jest.spyOn(Navigator, 'back');
 
 beforeEach(async () => {
   await AsyncStorage.clear();
-  jest.useFakeTimers({ now: new Date('2026-12-23T12:00:00') });
+  jest.setSystemTime(new Date('2026-12-23T12:00:00'));
   signIn();
   back.mockReset();
 });
 afterEach(() => {
   page.dispose();
   act(hideToast);
-  jest.useRealTimers();
 });
 
 async function open() {

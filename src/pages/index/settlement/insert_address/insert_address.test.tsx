@@ -47,13 +47,11 @@ beforeEach(async () => {
   opened = noteOpened();
   jest.spyOn(Navigator, 'back').mockImplementation(() => void opened.push('back'));
   jest.spyOn(Navigator, 'redirect').mockImplementation((to) => void opened.push(`instead ${to}`));
-  jest.useFakeTimers();
 });
 afterEach(() => {
   page?.componentWillUnmount();
   page?.dispose();
   hideToast();
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

@@ -20,7 +20,6 @@ let customer: ReturnType<typeof signIn>;
 const back = jest.spyOn(Navigator, 'back');
 
 beforeEach(() => {
-  jest.useFakeTimers();
   customer = signIn();
   RoutePassParams.getInstance().lastRemarks = '';
   returned = [];
@@ -31,7 +30,6 @@ afterEach(() => {
   act(() => page.dispose());
   off(eventNames.zolveaRemark);
   hideToast();
-  jest.useRealTimers();
 });
 
 async function open(params: ConstructorParameters<typeof OrderRemarkPage>[0] = {}) {

@@ -20,7 +20,6 @@ let chosen: AppEventPayloads['rnSelectAddress'][0][];
 let page: SelectAddressPage;
 
 beforeEach(() => {
-  jest.useFakeTimers();
   back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
   jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(here as LocationFix);
   chosen = [];
@@ -31,7 +30,6 @@ beforeEach(() => {
 afterEach(() => {
   page.dispose();
   hideToast();
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

@@ -54,13 +54,11 @@ beforeEach(() => {
   opened = noteOpened();
   jest.spyOn(Navigator, 'back').mockImplementation(() => void opened.push('back'));
   fix = jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(here as LocationFix);
-  jest.useFakeTimers();
 });
 afterEach(() => {
   for (const page of pages) page.dispose();
   off(eventNames.takeawayAddress);
   hideToast();
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 

@@ -21,7 +21,6 @@ const back = jest.spyOn(Navigator, 'back');
 
 beforeEach(async () => {
   await AsyncStorage.clear();
-  jest.useFakeTimers();
   back.mockReset();
   chosen = [];
   on(eventNames.storeSelectArea, (area) => void chosen.push(area));
@@ -29,7 +28,6 @@ beforeEach(async () => {
 afterEach(() => {
   off(eventNames.storeSelectArea);
   page.dispose();
-  jest.useRealTimers();
 });
 async function open(params: ConstructorParameters<typeof ChooseAreaPage>[0], language = 'zh-CN') {
   page = new ChooseAreaPage(params);

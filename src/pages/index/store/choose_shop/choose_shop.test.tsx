@@ -44,12 +44,10 @@ beforeEach(() => {
   opened = noteOpened();
   jest.spyOn(Navigator, 'back').mockImplementation(() => void opened.push('back'));
   fix = jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(here as LocationFix);
-  jest.useFakeTimers();
 });
 afterEach(() => {
   page.dispose();
   hideToast();
-  jest.useRealTimers();
   jest.restoreAllMocks();
 });
 
