@@ -74,16 +74,16 @@ function cardForm(context: Context, { trade, isSaved, kind }: Charge) {
     context,
     say('title'),
     `<h1>${say('title')}</h1><strong>${sum(trade, languageOf(context))}</strong>
-<form method="POST" action="/connect/charge/${kind}/${trade.reference}">
-${isSaved ? `<label>${say('saved')}</label>` : field('number') + field('expiry') + field('code')}
-<button>${say('pay')}</button></form><small>${say('hint')}</small>
-<script>document.forms[0].onsubmit = async (event) => {
+<script>async function charge(event) {
   event.preventDefault();
   const { action, method } = event.target;
   const answer = await fetch(action, { method, body: new FormData(event.target) });
   // A step in the browser's history would lie between the app's pages.
   location.replace(answer.url);
-}</script>`,
+}</script>
+<form method="POST" action="/connect/charge/${kind}/${trade.reference}" onsubmit="charge(event)">
+${isSaved ? `<label>${say('saved')}</label>` : field('number') + field('expiry') + field('code')}
+<button>${say('pay')}</button></form><small>${say('hint')}</small>`,
   );
 }
 
