@@ -709,7 +709,16 @@ test('a drink at an old price must be chosen again, although a friend has it at 
   await press('去结算');
   await pass();
   expect([opened, parties().of(me, no).status]).toEqual([[], 0]);
-  expect(screen.getByText(`现价￥${price.originPrice}，请重新选择`)).toBeOnTheScreen();
+  const outdated = () => screen.queryByText(`现价￥${price.originPrice}，请重新选择`);
+  expect(outdated()).toBeOnTheScreen();
+
+  standIn().switches.answer({ path: `${service}/changeGoods`, status: 500 });
+  await press('清空失效商品');
+  expect(feedbackState.shown?.title).toBe('服务出小差啦');
+  expect(outdated()).toBeOnTheScreen();
+  await press('清空失效商品');
+  await pass();
+  expect([outdated(), drinksOf(me).length, drinksOf(friend).length]).toEqual([null, 1, 0]);
 });
 
 test('drinks with a new id in the menu are updated for each member, in the same quantity', async () => {

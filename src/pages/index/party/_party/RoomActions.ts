@@ -8,7 +8,6 @@ import {
   goPartyAddGoods,
   goPartyMenu,
   partyClearGoods,
-  partyClearInvalidGoods,
 } from '#/api/party';
 import { asMember } from '#/components/login/asMember';
 import { routes } from '#/config/routes';
@@ -138,8 +137,7 @@ export class RoomActions {
 
   onInvalidGoods = () =>
     this.alone(async () => {
-      const uniqueIdList = await this.shop.keysToClear();
-      const answer = await partyClearInvalidGoods({ ...this.id, uniqueIdList });
+      const answer = await this.shop.clearInvalid();
       if (answer.code !== 0) return this.room.tellIfBusy(answer);
       tell(this.texts.party_clear_success);
       await this.room.checkChange();

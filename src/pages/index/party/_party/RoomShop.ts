@@ -4,7 +4,8 @@ import { findPosition } from '#/adapter/location';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { redoGetAddressList } from '#/api/address';
-import { partyChangeInvalidGoods } from '#/api/party';
+import type { ApiResponse } from '#/api/client';
+import { partyChangeInvalidGoods, partyClearInvalidGoods } from '#/api/party';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { PartyOrder } from '#/api/records/party';
 import type { ShopRecord } from '#/api/records/shop';
@@ -259,7 +260,7 @@ export class RoomShop {
     });
   }
 
-  /** Replaces items of the members by what `other` returns for them. */
+  /** Replaces items of the members by what `other` returns for them. Returns the refusal, if any. */
   private async replace(other: (item: TeaBagItem) => TeaBagItem | undefined) {
     const change_list = (this.room.memberList ?? []).flatMap(({ productsList, userMainId }) =>
       productsList.flatMap((item) => {
@@ -269,21 +270,21 @@ export class RoomShop {
         return [{ old_unique_id: item.uniqueId, new_product, user_main_id: userMainId }];
       }),
     );
-    if (change_list.length) {
-      await partyChangeInvalidGoods({ unique_id: this.room.no, change_list });
-    }
+    if (!change_list.length) return undefined;
+    const answer = await partyChangeInvalidGoods({ unique_id: this.room.no, change_list });
+    return answer.code === 0 ? undefined : answer;
   }
 
   /**
-   * Keys of the items to clear. The server clears a key for all members, so outdated items first get
+   * Clears the invalid items. The server clears a key for all members, so outdated items first get
    * keys of their own.
    */
-  async keysToClear() {
+  async clearInvalid(): Promise<ApiResponse> {
     const renamed = (item: TeaBagItem) =>
       this.isOutdated(item) ? { ...item, uniqueId: `${item.uniqueId}-old` } : undefined;
-    const keys = this.invalidGoodsList.map((item) => (renamed(item) ?? item).uniqueId);
-    await this.replace(renamed);
-    return keys;
+    const uniqueIdList = this.invalidGoodsList.map((item) => (renamed(item) ?? item).uniqueId);
+    const refusal = await this.replace(renamed);
+    return refusal ?? partyClearInvalidGoods({ unique_id: this.room.no, uniqueIdList });
   }
 
   // The delivery address
