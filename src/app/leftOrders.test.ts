@@ -1,23 +1,69 @@
-import { UiFeedback } from '#/adapter/uiFeedback';
-import { openOrders } from '#/store/openOrders';
+import { type ModalOptions, UiFeedback } from '#/adapter/uiFeedback';
 import { signIn } from '#/testing/customer';
-import { keepOpen, placeOrder } from '#/testing/order';
+import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
 import { settled, standIn } from '#/testing/setup';
-import { checkoutTexts } from '#/texts/checkout';
+import type { Customer } from '../../server/world/customers';
 import { followLeftOrders } from './leftOrders';
 
+const detail = '/api/service-order/vip/mart/order/detail';
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms).then(settled);
+
+let customer: Customer;
+let questions: ModalOptions[];
+let told: string[];
+
+beforeEach(() => {
+  questions = [];
+  told = [];
+  jest
+    .spyOn(UiFeedback, 'showModal')
+    .mockImplementation((options) => void questions.push(options) as undefined);
+  jest
+    .spyOn(UiFeedback, 'showToast')
+    .mockImplementation(async ({ title }) => void told.push(title));
+  customer = signIn();
+});
+
 test('a bad line at the start delays the question about an unpaid order by seconds only', async () => {
-  const asked = jest.spyOn(UiFeedback, 'showModal').mockReturnValue(undefined);
-  signIn();
   const { no: orderNo } = await placeOrder();
-  await keepOpen({ state: 'paying', orderNo });
-  const path = '/api/service-order/vip/mart/order/detail';
-  standIn().switches.answer({ path, none: true, times: 2 });
+  await keepOpen({ state: 'waiting', orderNo });
+  standIn().switches.answer({ path: detail, none: true, times: 2 });
   void followLeftOrders();
-  await jest.advanceTimersByTimeAsync(100).then(settled);
-  expect(asked).not.toHaveBeenCalled();
-  await jest.advanceTimersByTimeAsync(15_000).then(settled);
-  const { partGiveBack: cancelText } = checkoutTexts;
-  expect(asked).toHaveBeenCalledWith(expect.objectContaining({ cancelText }));
-  expect(await openOrders.all()).toMatchObject([{ state: 'waiting' }]);
+  await pass(100);
+  expect(questions).toEqual([]);
+  await pass(15_000);
+  expect(questions).toMatchObject([{ cancelText: '取消订单' }]);
+});
+
+test.each<[string, number, string[], number]>([
+  ['arrives', 25_000, ['正在查询付款情况', '上一笔订单已支付，请在订单中查看'], 0],
+  ['never arrives', 0, ['正在查询付款情况'], 1],
+])(
+  'nobody is asked about an interrupted payment while its money may arrive: it %s',
+  async (_, after, messages, asked) => {
+    const { no: orderNo } = await placeOrder();
+    await keepOpen({ state: 'paying', orderNo });
+    void followLeftOrders();
+    await pass(after);
+    const { orders } = standIn().world;
+    const order = orders.byName(orderNo);
+    if (after && order) orders.settle(order);
+    expect(questions).toEqual([]);
+    await pass(32_000);
+    expect([told, questions.length]).toEqual([messages, asked]);
+  },
+);
+
+test('two unpaid orders are asked about one after the other, and each is named', async () => {
+  const drinks = await placeOrder();
+  const goods = await orderMugs(customer);
+  await keepOpen(
+    ...[drinks, goods].map(({ no: orderNo }) => ({ state: 'waiting', orderNo }) as const),
+  );
+  void followLeftOrders();
+  await pass(100);
+  expect(questions).toMatchObject([{ title: '茉莉奶绿' }]);
+  questions[0]?.onClose?.();
+  await pass(100);
+  expect(questions).toMatchObject([{}, { title: '茉莉奶绿、茶叶马克杯' }]);
 });

@@ -63,6 +63,7 @@ export const localStorageKeys = {
   makeOrderInfo: 'makeOrderInfo',
   openOrder: 'openOrder',
   clearedOrder: 'clearedOrder',
+  madeOrders: 'madeOrders',
   openRecharge: 'openRecharge',
   openCardOrder: 'openCardOrder',
   openMembership: 'openMembership',

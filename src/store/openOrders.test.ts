@@ -73,7 +73,7 @@ test('ordered sets use up the customer’s limit, so that others keep their pric
   await settled();
   const units = bag.selected.map(({ uniqueId, quantity }) => ({ uniqueId, quantity }));
   await keepOpen({ orderNo: 'M1', ordered: units });
-  await openOrders.end({ orderNo: 'M1' }, 'paid');
+  await openOrders.hear({ orderNo: 'M1' }, 'paid');
   expect(bag.list).toMatchObject([{ quantity: 1, price: { discountPrice: -1 } }]);
   expect(bag.isChecked).toBe(false);
 });
@@ -89,7 +89,7 @@ test('what the customer takes out of the bag and puts in again isn’t part of a
   fill({ ...tea, quantity: 1 }, juice);
   fill({ ...tea, quantity: 4 }, juice);
   await settled();
-  await openOrders.end({ orderNo: 'M1' }, 'paid');
+  await openOrders.hear({ orderNo: 'M1' }, 'paid');
   expect(inBag()).toEqual([3]);
 });
 
@@ -111,7 +111,7 @@ test.each<[string, object, keyof typeof orderStates]>([
     await setStorage(keys.openOrder, { ...made, wish: 'W', ordered: units, ...fields });
     const [order] = await openOrders.all();
     expect(order?.state).toBe(state);
-    await openOrders.end({ orderNo: order?.orderNo ?? '' }, 'paid');
+    await openOrders.hear(order ?? {}, 'paid');
     expect(inBag()).toEqual(orderStates[state].isInBag ? [] : [1]);
   },
 );

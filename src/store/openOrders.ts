@@ -1,30 +1,33 @@
 import { isStill, session } from '#/adapter/session';
+import { serverTime } from '#/api/serverTime';
 import { localStorageKeys as keys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { type Units, withoutUnits } from '#/rules/bag/changes';
 import { choiceIn } from '#/rules/bag/keys';
-import type { AskedOrder } from '#/rules/checkout/lostOrder';
+import { type AskedOrder, momentOf } from '#/rules/checkout/lostOrder';
 import {
   type OrderEvent,
   type OrderState,
   orderStates,
   stateAfter,
 } from '#/rules/checkout/orderStates';
+import type { CheckoutChoices } from '#/rules/checkout/records';
 import { oneByOne } from '#/utils/asyncUtil';
-import { like, oneOf, recordOf, type Shape } from '#/utils/shape';
-import { numberOf } from './lostOrder';
+import { like, listOf, oneOf, recordOf, type Shape, text } from '#/utils/shape';
+import type { Place } from './currentShop';
 import { makeOrderInfo } from './makeOrderInfo';
 import type { Standing } from './payment/standing';
 
 /** "a": drinks, "b": department-store goods, "c": both. Analytics reports use these values. */
 export type OrderKind = 'a' | 'b' | 'c';
 
-/** An order of drinks or goods that isn't known to be paid or over. */
+/** An order of drinks or goods whose end the customer doesn't know yet. */
 export interface OpenOrder {
   state: OrderState;
-  /** Both ids are empty until the server has told them. */
+  /** Undefined until the server has told it. */
+  orderNo?: string;
+  /** Empty until then. */
   orderId: string;
-  orderNo: string;
   kind: OrderKind;
   isParty: boolean;
   /** What of it is still in the bag. What the customer takes out and puts in again isn't part of it. */
@@ -38,9 +41,18 @@ export interface OpenOrder {
   payments: number;
   /** Finds the order among the customer's orders while its number is unknown. */
   asked?: AskedOrder;
+  /** When the app was last started during a payment of this order. */
+  startedAt?: number;
+  /** Leads back to the checkout as the customer has left it. Group orders have a page for that. */
+  visit?: { place: Place; choices: CheckoutChoices };
 }
 
-type Wanted = Pick<OpenOrder, 'kind' | 'isParty' | 'ordered' | 'isFromBag' | 'wish'>;
+/** An order that can be paid. */
+export type NumberedOrder = OpenOrder & { orderNo: string };
+export const numbered = ({ orderNo, ...order }: OpenOrder): NumberedOrder | undefined =>
+  orderNo ? { ...order, orderNo } : undefined;
+
+type Wanted = Pick<OpenOrder, 'kind' | 'isParty' | 'ordered' | 'isFromBag' | 'wish' | 'visit'>;
 
 /** Fields of orders that were stored by versions without `state`. */
 interface Earlier {
@@ -58,8 +70,8 @@ function stateOfEarlier({ isListed, mayCancel, orderNo, wish }: Earlier & OpenOr
 const storedOrder = recordOf<OpenOrder>(
   {
     state: oneOf(Object.keys(orderStates) as OrderState[]),
+    orderNo: text,
     orderId: '',
-    orderNo: '',
     isParty: false,
     ordered: [{ uniqueId: '', quantity: 1 }],
     isFromBag: true,
@@ -70,12 +82,30 @@ const storedOrder = recordOf<OpenOrder>(
   'ordered',
 );
 
+/** Milliseconds after a start in which the server may still hear of money that was paid before. */
+const arrival = 30_000;
+/** Milliseconds in which somebody may order again because a payment seemed to have failed. */
+const doubtful = 60 * 60_000;
+
+const passed = (now: number, moment: number) => Math.abs(now - moment);
+
+/** Some states end with time. */
+function atPresent(order: OpenOrder): OpenOrder[] {
+  const { state, startedAt = 0, asked } = order;
+  if (state === 'arriving' && passed(Date.now(), startedAt) >= arrival)
+    return [{ ...order, state: stateAfter(state, 'told') as OrderState }];
+  const isOld =
+    state === 'paidLate' && passed(serverTime(), asked ? momentOf(asked) : 0) > doubtful;
+  return isOld ? [] : [order];
+}
+
 const storedOrders: Shape<OpenOrder[]> = (stored) =>
   [stored].flat().flatMap((one) => {
     const order = storedOrder(one);
     if (!order) return [];
     const ordered = order.ordered.map((units) => ({ choice: choiceIn(units.uniqueId), ...units }));
-    return { ...order, ordered, state: order.state ?? stateOfEarlier(order) };
+    const orderNo = order.orderNo || undefined;
+    return atPresent({ ...order, orderNo, ordered, state: order.state ?? stateOfEarlier(order) });
   });
 
 /** Number of the order whose goods were last removed from the bag, in any window. */
@@ -83,6 +113,14 @@ export const lastTakenOut = () => getStorage(keys.clearedOrder, like<string>('')
 
 /** More orders than anybody leaves open. Those that the server doesn't know drop out this way. */
 const most = 20;
+
+/** Numbers of the latest orders that the app has made. */
+const latestNumbers = async () => (await getStorage(keys.madeOrders, listOf(text))) ?? [];
+
+async function noteNumber(orderNo: string) {
+  const numbers = await latestNumbers();
+  await setStorage(keys.madeOrders, [...new Set([orderNo, ...numbers])].slice(0, most));
+}
 
 const choiceOfUnits = ({ choice }: Units) => choice;
 
@@ -107,37 +145,29 @@ const change = oneByOne();
 /** Takes the goods of an order out of the bag. */
 let takeOut: (order: OpenOrder) => Promise<void> = async () => {};
 
-async function replace(order: Named, now: OpenOrder | undefined) {
-  const all = await read();
-  await setStorage(
-    keys.openOrder,
-    all.flatMap((one) => (isSameOrder(order)(one) ? (now ?? []) : one)),
-  );
-}
+/** What only the latest payment of an order can report. */
+const endsOfPayment: OrderEvent[] = ['failed', 'declined', 'told', 'putOff'];
 
 /**
- * The customer's orders of drinks and goods until their end is known. They are stored, because the phone
- * may close the app during a payment, and shared with other browser windows.
+ * The customer's orders of drinks and goods until they know how these have ended. They are stored, because
+ * the phone may close the app during a payment, and shared with other browser windows.
  */
 export const openOrders = {
   /** The latest one comes first. Those of other customers wait until these log in again. */
   all: async () => (await read()).filter(({ customerId }) => isStill(customerId)),
 
-  /** What is known of an order now; undefined once it is paid or over. */
+  /** What is known of an order now; undefined once the customer knows its end. */
   now: async (order: Named) => (await read()).find(isSameOrder(order)),
 
   /** Must be called before the request is sent, and in turn with other orders. */
   begin({ asked, ...order }: Wanted & { asked: AskedOrder }) {
     const { customerId } = session();
     return change(async () => {
-      const all = await read();
-      const last = await lastTakenOut();
-      const known = [...all.map(({ orderNo }) => orderNo), last ?? ''].filter(Boolean);
-      const begun: OpenOrder = {
-        ...{ ...order, state: 'asked', orderId: '', orderNo: '', customerId, payments: 0 },
-        asked: { ...asked, known },
+      const begun = {
+        ...{ ...order, state: 'asked' as const, orderId: '', customerId, payments: 0 },
+        asked: { ...asked, known: await latestNumbers() },
       };
-      await setStorage(keys.openOrder, [begun, ...all].slice(0, most));
+      await setStorage(keys.openOrder, [begun, ...(await read())].slice(0, most));
       isAnyOpen = true;
       return begun;
     });
@@ -145,46 +175,54 @@ export const openOrders = {
 
   /**
    * Notes what has happened to an order, and returns what is known of it then. If another payment of it
-   * has begun since, nothing changes. `told` has its number, once the server has told it.
+   * has begun since, the end of an earlier one changes nothing. `told` has its number, once the server has
+   * told it.
    */
   report(
     event: OrderEvent,
     order: Named & Partial<Pick<OpenOrder, 'payments'>>,
-    told?: Pick<OpenOrder, 'orderId' | 'orderNo'>,
+    told?: { orderId: string; orderNo: string },
   ): Promise<OpenOrder | undefined> {
     return change(async () => {
-      const last = await openOrders.now(order);
-      if (!last || (order.payments ?? last.payments) !== last.payments) return last;
-      const payments = last.payments + (event === 'opened' ? 1 : 0);
-      const now = { ...last, ...told, payments, state: stateAfter(last.state, event) };
-      await replace(order, now);
-      if (told) {
+      const all = await read();
+      const last = all.find(isSameOrder(order));
+      const isOutdated = (order.payments ?? last?.payments) !== last?.payments;
+      if (!last || (isOutdated && endsOfPayment.includes(event))) return last;
+      const state = stateAfter(last.state, event);
+      const now = state !== 'forgotten' && {
+        ...{ ...last, ...told, state },
+        payments: last.payments + (event === 'opened' ? 1 : 0),
+        startedAt: event === 'started' ? Date.now() : last.startedAt,
+      };
+      await setStorage(
+        keys.openOrder,
+        all.flatMap((one) => (one === last ? now || [] : one)),
+      );
+      if (told && now) {
         await Promise.all([
-          makeOrderInfo.keep({ ...now, isPaySuccess: false }),
+          noteNumber(told.orderNo),
+          makeOrderInfo.keep({ ...told, isPaySuccess: false }),
           setStorage(keys.isCurrentOrders, true),
         ]);
       }
-      if (event === 'putOff') await takeOut(last);
-      return now;
+      if (now && orderStates[last.state].isInBag && !orderStates[now.state].isInBag)
+        await takeOut(last);
+      return now || undefined;
     });
   },
 
-  /** The order is paid or over. What was paid leaves the bag. Returns what was known of it. */
-  end: (order: Named, standing: 'paid' | 'over') =>
-    change(async () => {
-      const last = await openOrders.now(order);
-      if (!last) return undefined;
-      await replace(order, undefined);
-      if (standing === 'paid' && orderStates[last.state].isInBag) await takeOut(last);
-      return last;
-    }),
+  /** The customer sees how an order has ended. What was paid leaves the bag. */
+  async hear(order: Named, end: 'paid' | 'over') {
+    await openOrders.report(end, order);
+    await openOrders.report('heard', order);
+  },
 
-  /** Lists and pages of orders tell how they stand. `standings` has them by their numbers. */
-  async hear(standings: ReadonlyMap<string, Standing>) {
+  /** Lists and pages of orders show how they stand. `standings` has them by their numbers. */
+  async hearAll(standings: ReadonlyMap<string, Standing>) {
     if (!isAnyOpen) return;
     for (const order of await openOrders.all()) {
-      const standing = standings.get(order.orderNo);
-      if (standing === 'paid' || standing === 'over') await openOrders.end(order, standing);
+      const standing = standings.get(order.orderNo ?? '');
+      if (standing === 'paid' || standing === 'over') await openOrders.hear(order, standing);
     }
   },
 
@@ -205,19 +243,5 @@ export const openOrders = {
 
   onTakeOut(listener: typeof takeOut) {
     takeOut = listener;
-  },
-
-  /**
-   * Looks for orders whose response was lost, and returns all that are open. Must run in turn with the
-   * creation of orders.
-   */
-  async find() {
-    for (const order of await openOrders.all()) {
-      if (order.orderNo) continue;
-      const number = order.asked ? await numberOf(order.asked) : null;
-      if (number) await openOrders.report('answered', order, number);
-      else if (number === null) await openOrders.end(order, 'over');
-    }
-    return openOrders.all();
   },
 };

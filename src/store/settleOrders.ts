@@ -1,46 +1,110 @@
 import { tell } from '#/adapter/feedback';
+import { postCancelOrder } from '#/api/order';
+import { serverTime } from '#/api/serverTime';
+import { LangStore } from '#/lang/langStore';
+import { isAppInView } from '#/platform/appReturn';
 import { inTurn } from '#/platform/inTurn';
-import { orderStates } from '#/rules/checkout/orderStates';
+import { momentOf } from '#/rules/checkout/lostOrder';
+import { type Found, nextStep, type Place } from '#/rules/checkout/nextStep';
+import type { OrderState } from '#/rules/checkout/orderStates';
+import { checkoutTexts } from '#/texts/checkout';
 import { menuTexts } from '#/texts/menu';
 import { soon } from '#/utils/asyncUtil';
 import { patience } from './lostOrder';
 import { type OpenOrder, openOrders } from './openOrders';
-import { giveUp, standingOf } from './orderStanding';
-import type { Standing } from './payment/standing';
+import { type Look, lookAt } from './orderStanding';
 
-/** What becomes of an order that is still unpaid. Only its master decides about a group's order. */
-export const ifUnpaid = ({ state, isParty }: Pick<OpenOrder, 'state' | 'isParty'>) => {
-  const { ifUnpaid: usual } = orderStates[state];
-  return usual === 'free' && isParty ? 'ask' : usual;
-};
-
-/** Tells the customer of a payment whose end the app didn't hear, because that empties their bag. */
-export async function conclude(order: OpenOrder, standing: Standing): Promise<Standing> {
-  if (standing !== 'paid' && standing !== 'over') return standing;
-  const ended = await openOrders.end(order, standing);
-  if (standing === 'paid' && ended && orderStates[ended.state].isInBag)
-    tell(menuTexts.paidEarlier, 3000);
-  return standing;
+/** An order as it stands now. */
+export interface Present {
+  order: OpenOrder;
+  look: Look;
+  seenAt: number;
 }
 
-/** Cancels an order, unless it was paid meanwhile. */
-export const abandon = async (order: OpenOrder) => conclude(order, await giveUp(order));
+/** Notes that the server knows no such order, unless its request has been answered meanwhile. */
+async function noteMissing(last: OpenOrder) {
+  const now = await openOrders.now(last);
+  return now?.orderNo || now?.state !== last.state ? now : openOrders.report('over', last);
+}
+
+/** Looks how an order stands, and notes it. Undefined once there is nothing left to say or do. */
+export async function checkOrder(last: OpenOrder): Promise<Present | undefined> {
+  const look = await lookAt(last);
+  const { is, number } = look;
+  const note = async () => {
+    if (number && !last.orderNo) await openOrders.report('answered', last, number);
+    if (is === 'paid' || is === 'over') await openOrders.report(is, last);
+    return openOrders.now(last);
+  };
+  // The request may still be on its way. Whoever sends it keeps the turn until it is answered.
+  const order = await (is === 'over' && !number ? inTurn(() => noteMissing(last)) : note());
+  return order && { order, look, seenAt: Date.now() };
+}
+
+/** What follows from how an order stands. */
+export const stepAt = <P extends Place>(place: P, { order, look }: Present) =>
+  nextStep(
+    place,
+    { ...order, madeAt: order.asked && momentOf(order.asked) },
+    look.is,
+    serverTime(),
+  );
+
+const news: Partial<Record<OrderState, () => string>> = {
+  paid: () => menuTexts.paidEarlier,
+  missing: () => checkoutTexts.notOrdered,
+};
+
+/** Tells the customer how an order has ended. If they are in another app, they hear it later. */
+export async function tellEnd({ order }: Present) {
+  const text = news[order.state];
+  if (!text || !isAppInView()) return;
+  tell(text(), 3000);
+  await openOrders.report('heard', order);
+}
+
+/** Milliseconds for which an order that was unpaid needs no other look before it is cancelled. */
+const fresh = 1000;
 
 /**
- * Asks the server how an order stands, and cancels it if nobody pays it any more, unless it `isKept` for
- * the next payment.
+ * Cancels an unpaid order. It would keep coupons, balance and stock reserved, and could still be paid.
+ * Returns how it stands then, because it may have been paid meanwhile.
  */
-export const settle = async (order: OpenOrder, { isKept = false } = {}) =>
-  !isKept && ifUnpaid(order) === 'free' ? abandon(order) : conclude(order, await standingOf(order));
+export async function cancelOrder(last: Present): Promise<Found> {
+  const { order, look, seenAt } = last;
+  const { orderNo, payments } = order;
+  if (look.is !== 'unpaid' || !orderNo) return look.is;
+  const answer = await inTurn(async () => {
+    const isSame = (await openOrders.now(order))?.payments === payments;
+    if (!isSame || Date.now() - seenAt > fresh) return undefined;
+    const reason = LangStore.getLang('', 'code').take_cancel_order0 ?? '';
+    return postCancelOrder({ reason, orderNo });
+  });
+  if (answer?.code === 0) {
+    await openOrders.hear(order, 'over');
+    return 'over';
+  }
+  const now = await checkOrder(order);
+  if (!now) return 'over';
+  const isWanted = now.order.payments !== payments;
+  return answer || isWanted ? now.look.is : cancelOrder(now);
+}
+
+async function settle(last: OpenOrder) {
+  const now = await checkOrder(last);
+  if (!now) return;
+  const step = stepAt('menu', now);
+  if (step === 'tell') await tellEnd(now);
+  if (step === 'cancel') await cancelOrder(now);
+}
 
 /** Ends with the answers of the server, or before them if it is slow. */
 let settling: Promise<void> | undefined;
 
-const settleAll = () =>
-  inTurn(async () => {
-    for (const order of await openOrders.find())
-      if (orderStates[order.state].isInBag && ifUnpaid(order) !== 'leave') await settle(order);
-  });
+const settleAll = async (orders: OpenOrder[]) => void (await Promise.all(orders.map(settle)));
+
+/** Those that are being paid, or wait in the list of orders, have nothing to do with the menu. */
+const isOutside = ({ state }: OpenOrder) => ['paying', 'listed', 'paidLate'].includes(state);
 
 /**
  * Settles the orders under way. What they hold would be missing for the customer, and what was paid
@@ -48,9 +112,10 @@ const settleAll = () =>
  * the server is slow, only the first ones wait for it, and not for long.
  */
 export async function settleOrders() {
-  if (!(await openOrders.all()).some(({ state }) => orderStates[state].isInBag)) return;
+  const orders = (await openOrders.all()).filter((order) => !isOutside(order));
+  if (!orders.length) return;
   settling ??= soon(
-    settleAll().finally(() => {
+    settleAll(orders).finally(() => {
       settling = undefined;
     }),
     undefined,

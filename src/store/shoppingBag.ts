@@ -13,7 +13,7 @@ import { type CheckOptions, checkBag, judgeDrinks } from './bag/menuCheck';
 import { tellFreeCupsGone, tellTooManyCups } from './bag/notices';
 import { takeWaitingOrder } from './bag/orderAgain';
 import { followOrders } from './bag/ordered';
-import type { CurrentShop } from './currentShop';
+import type { CurrentShop, Place } from './currentShop';
 import { speakAsIn } from './shopLanguage';
 import { TeaBagsStore } from './teaBags';
 
@@ -88,12 +88,15 @@ export class ShoppingBagStore extends TeaBagsStore {
 
   /** Returns from a group order to the customer's own shop, address and packing choice. */
   @action leaveParty() {
-    const { ownPlace: own } = this;
-    if (!own) return;
+    if (this.ownPlace) this.enter(this.ownPlace);
+  }
+
+  /** Enters a shop as the customer has left it, for an order of their own. */
+  @action enter({ shop, takeoutAddress, isSelectPackingFee }: Place) {
     this.ownPlace = null;
-    this.takeoutAddress = own.takeoutAddress;
-    void this.setShop(own.shop, {});
-    this.isSelectPackingFee = own.isSelectPackingFee;
+    this.takeoutAddress = takeoutAddress;
+    void this.setShop(shop, {});
+    this.isSelectPackingFee = isSelectPackingFee;
   }
 
   /** Requires both bags to be checked against the menu again before the next checkout. */

@@ -75,8 +75,12 @@ export const orderMugs = (customer: Customer, { drink = true } = {}) =>
     drink ? orderForm({ products: [ordered(10411)], total_fee: 16 }) : undefined,
   );
 
-/** Stores an order as if the app had made it from the bag. */
-export const keepOpen = (order: Partial<OpenOrder>) =>
-  setStorage(keys.openOrder, [
-    { state: 'made', kind: 'a', ordered: [], isFromBag: true, wish: 'earlier', ...order },
-  ]);
+/** Stores orders as if the app had made them from the bag. */
+export const keepOpen = (...orders: Partial<OpenOrder>[]) =>
+  setStorage(
+    keys.openOrder,
+    orders.map((order) => ({
+      ...{ state: 'made', kind: 'a', ordered: [], isFromBag: true, wish: 'earlier' },
+      ...order,
+    })),
+  );

@@ -1,5 +1,6 @@
 import type { DeliveryAddress } from '#/api/records/address';
 import type { AreaSelection } from '#/components/shop/areaSelection';
+import type { CheckoutChoices } from '#/rules/checkout/records';
 
 interface Menu {
   shopId?: string;
@@ -128,5 +129,7 @@ declare module '#/adapter/appEvents' {
 declare module '#/adapter/routePassParams' {
   interface RoutePassParams {
     insertAddress?: DeliveryAddress | null;
+    /** For the next checkout, which returns to an earlier order. */
+    checkoutChoices?: CheckoutChoices | null;
   }
 }

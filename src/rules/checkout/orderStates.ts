@@ -1,6 +1,6 @@
 /*
- * What the app knows of an order until it hears that the order is paid or over. Each part of the app
- * reports events, and nobody else changes the state. `docs/payments.md` shows the same table.
+ * What the app knows of an order until the customer has heard how it ended. Each part of the app reports
+ * events, and nobody else changes the state. `docs/payments.md` shows the same tables.
  */
 
 interface Meaning {
@@ -8,16 +8,30 @@ interface Meaning {
   isInBag: boolean;
   /** A tap on "pay" for the same goods pays this order, instead of making another one. */
   isResumed: boolean;
+  /** Set once the order has ended. It is kept until the customer has heard so. */
+  ended?: 'paid' | 'over';
   /**
    * Unpaid, it stands in the customer's way: it holds coupons, a balance, stock or a limit. "free":
-   * nobody is paying it, so the app cancels it. "ask": the customer hears of it, and decides.
+   * nobody is paying it, so the app cancels it. "ask": the customer hears of it, and decides. "wait": its
+   * money may be on the way.
    */
-  ifUnpaid: 'leave' | 'free' | 'ask';
+  ifUnpaid: 'leave' | 'wait' | 'free' | 'ask';
   /** The states that follow. Other events don't change this one. */
-  after: Partial<Record<OrderEvent, OrderState>>;
+  after: Partial<Record<OrderEvent, OrderState | 'forgotten'>>;
 }
 
-export type OrderState = 'asked' | 'lost' | 'made' | 'paying' | 'declined' | 'waiting' | 'listed';
+export type OrderState =
+  | 'asked'
+  | 'lost'
+  | 'made'
+  | 'paying'
+  | 'arriving'
+  | 'declined'
+  | 'waiting'
+  | 'listed'
+  | 'paid'
+  | 'paidLate'
+  | 'missing';
 
 export type OrderEvent =
   /** The server has told the order's number, in its response or in the list of orders. */
@@ -30,31 +44,47 @@ export type OrderEvent =
   | 'failed'
   /** The customer has cancelled the payment, and stays at the checkout. */
   | 'declined'
-  /** The customer has read until when the order can be paid. */
+  /** The customer has read that the order waits for its payment. */
   | 'told'
+  /** The customer goes back to the checkout to pay. */
+  | 'resumed'
   /** The customer leaves the order to the list of orders. Its goods leave the bag. */
   | 'putOff'
   /** The app starts, so that no payment is under way in it. */
-  | 'started';
+  | 'started'
+  /** The server has the money. */
+  | 'paid'
+  /** The order was cancelled, or never made. */
+  | 'over'
+  /** The customer knows how the order has ended. */
+  | 'heard';
+
+const ends = { paid: 'paid', over: 'forgotten' } as const;
 
 export const orderStates: Record<OrderState, Meaning> = {
   asked: {
     isInBag: true,
     isResumed: true,
     ifUnpaid: 'free',
-    after: { answered: 'made', unanswered: 'lost' },
+    after: { answered: 'made', unanswered: 'lost', ...ends },
   },
   lost: {
     isInBag: true,
     isResumed: true,
     ifUnpaid: 'ask',
-    after: { answered: 'waiting' },
+    after: {
+      opened: 'paying',
+      declined: 'declined',
+      told: 'waiting',
+      paid: 'paid',
+      over: 'missing',
+    },
   },
   made: {
     isInBag: true,
     isResumed: true,
     ifUnpaid: 'free',
-    after: { opened: 'paying', declined: 'declined', told: 'waiting', putOff: 'listed' },
+    after: { opened: 'paying', declined: 'declined', told: 'waiting', putOff: 'listed', ...ends },
   },
   paying: {
     isInBag: true,
@@ -65,28 +95,62 @@ export const orderStates: Record<OrderState, Meaning> = {
       declined: 'declined',
       told: 'waiting',
       putOff: 'listed',
-      started: 'waiting',
+      started: 'arriving',
+      ...ends,
     },
+  },
+  arriving: {
+    isInBag: true,
+    isResumed: true,
+    ifUnpaid: 'wait',
+    after: { opened: 'paying', told: 'waiting', started: 'arriving', ...ends },
   },
   declined: {
     isInBag: true,
     isResumed: false,
     ifUnpaid: 'free',
-    after: { opened: 'paying', told: 'waiting', putOff: 'listed' },
+    after: { opened: 'paying', told: 'waiting', putOff: 'listed', ...ends },
   },
   waiting: {
     isInBag: true,
     isResumed: true,
     ifUnpaid: 'ask',
-    after: { opened: 'paying', declined: 'declined', putOff: 'listed' },
+    after: {
+      opened: 'paying',
+      declined: 'declined',
+      resumed: 'made',
+      putOff: 'listed',
+      ...ends,
+    },
   },
   listed: {
     isInBag: false,
     isResumed: false,
     ifUnpaid: 'ask',
-    after: {},
+    after: { paid: 'paidLate', over: 'forgotten' },
+  },
+  paid: {
+    isInBag: false,
+    isResumed: false,
+    ended: 'paid',
+    ifUnpaid: 'leave',
+    after: { heard: 'forgotten' },
+  },
+  paidLate: {
+    isInBag: false,
+    isResumed: false,
+    ended: 'paid',
+    ifUnpaid: 'leave',
+    after: { heard: 'forgotten' },
+  },
+  missing: {
+    isInBag: true,
+    isResumed: false,
+    ended: 'over',
+    ifUnpaid: 'leave',
+    after: { heard: 'forgotten' },
   },
 };
 
-export const stateAfter = (state: OrderState, event: OrderEvent): OrderState =>
+export const stateAfter = (state: OrderState, event: OrderEvent): OrderState | 'forgotten' =>
   orderStates[state].after[event] ?? state;

@@ -6,8 +6,6 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { isLost } from '#/api/client';
 import { postOrderpayment } from '#/api/payment';
 import type { PrepayEntry } from '#/api/records/payment';
-import { routes } from '#/config/routes';
-import { url } from '#/framework/address';
 import { currentFrame } from '#/framework/frame';
 import { restToPay } from '#/lang/phrases';
 import { checkoutTexts } from '#/texts/checkout';
@@ -153,7 +151,7 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
   if (said.end === 'paid') {
     const isThere = !waitsForMoney || (await untilPaid(lookUp, arrival));
     if (!isThere) return { end: 'unknown', message };
-    const mayBeOver = said.isByChannel && purchase.expires;
+    const mayBeOver = said.isByChannel && purchase.page;
     const isOver = mayBeOver && (await soon(lookUp(), undefined, patience)) === 'over';
     return isOver ? { ...explained, isTooLate: true } : said;
   }
@@ -169,12 +167,12 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
 }
 
 /** The customer has paid for nothing. Only the chain knows whether the money goes back by itself. */
-function tellTooLate({ orderNo }: Purchase) {
+function tellTooLate(page: string) {
   void UiFeedback.showModal({
     content: paymentTexts.tooLate,
     confirmText: paymentTexts.tooLateLook,
     cancelText: getLang('common').common_know,
-    onConfirmPress: () => Navigator.to(url(routes.teaOrderDetail, { orderNo })),
+    onConfirmPress: () => Navigator.to(page),
   });
 }
 
@@ -203,7 +201,7 @@ export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentE
   });
   const why = end === 'cancelled' ? (purchase.cancelled ?? '') : message;
   const isOutdated = !isAwaited && !!purchase.onLeave && end !== 'unknown';
-  if (isTooLate) tellTooLate(purchase);
+  if (isTooLate && purchase.page) tellTooLate(purchase.page);
   if (end === 'paid') await purchase.onPaid(isByBalance);
   else if (end !== 'putOff' && why !== '' && !isOutdated) tell(why ?? texts.common_pay_error, 3000);
   return end;

@@ -26,8 +26,11 @@ export interface Purchase {
   cancelled?: string;
   /** `isByBalance`: the balance has paid everything. */
   onPaid: (isByBalance: boolean) => unknown;
-  /** The order ends after a while, also during the payment, which then buys nothing. */
-  expires?: boolean;
+  /**
+   * Page of an order that ends after a while, also during the payment, which then buys nothing. The
+   * customer reads there whom to ask for the money.
+   */
+  page?: string;
   /** Whether to wait until the server has the money, because the next page depends on it. */
   waitsForMoney?: boolean;
   /** Whether an unpaid order is resumed. The server then says what is left to pay, and how. */

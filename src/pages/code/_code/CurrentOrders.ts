@@ -74,7 +74,7 @@ export class CurrentOrders {
     if (answer.code !== 0 || !answer.data) return answer;
     const { records, current = 1, pages = 1 } = answer.data;
     for (const record of records) times.set(record, Date.now());
-    void openOrders.hear(new Map(records.map((record) => [record.no, standingTold(record)])));
+    void openOrders.hearAll(new Map(records.map((record) => [record.no, standingTold(record)])));
     await soon(this.askWaits(records), undefined, waitsTimeout);
     runInAction(() => {
       this.isBottom = current >= pages;

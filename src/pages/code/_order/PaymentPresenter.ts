@@ -2,6 +2,7 @@ import { Navigator } from '#/adapter/navigate';
 import { checkJoinPartyActivity } from '#/api/party';
 import { postAgainOrderPayment } from '#/api/payment';
 import type { OrderRecord } from '#/api/records/order';
+import { orderPage } from '#/components/payment/unpaidOrder';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { currentFrame, type PageFrame } from '#/framework/frame';
@@ -13,13 +14,16 @@ import { standingOf } from '#/store/orderStanding';
 import { type PaymentEnd, payAlone } from '#/store/payment/cashier';
 import { checkoutTexts } from '#/texts/checkout';
 
-type UnpaidOrder = Pick<OrderRecord, 'id' | 'no' | 'payment' | 'currency_type' | 'spell_unique_id'>;
+type UnpaidOrder = Pick<
+  OrderRecord,
+  'id' | 'no' | 'payment' | 'currency_type' | 'spell_unique_id' | 'orderType'
+>;
 
 /** Pays orders that were placed earlier. */
 class OrderPayment {
   /** Shows failures itself. Resolves to undefined while another payment is in progress. */
   async orderPay(order: UnpaidOrder): Promise<PaymentEnd | undefined> {
-    const { id: orderId, no: orderNo, payment: amount, currency_type: currency } = order;
+    const { id: orderId, no: orderNo, orderType, payment: amount, currency_type: currency } = order;
     const made = { orderId, orderNo };
     const page = currentFrame();
     const end = await payAlone({
@@ -33,11 +37,11 @@ class OrderPayment {
         return postAgainOrderPayment(orderNo);
       },
       lookUp: () => standingOf(made),
-      expires: true,
+      page: orderPage({ kind: orderType === 'O' ? 'a' : 'b', orderNo }),
       unknown: checkoutTexts.payUnknown,
       cancelled: getLang('common').common_pay_cancel,
       onPaid: async () => {
-        await openOrders.end(made, 'paid');
+        await openOrders.hear(made, 'paid');
         await makeOrderInfo.keep({ ...made, isPaySuccess: true });
         await this.checkOrderActivity(order, page);
       },

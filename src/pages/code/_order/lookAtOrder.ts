@@ -5,6 +5,6 @@ import { standingIn } from '#/store/orderStanding';
 /** Asks for an order that the customer looks at. If it's paid or over, that is settled, too. */
 export async function lookAtOrder(orderNo: string) {
   const answer = await getOrderDetail(orderNo);
-  void openOrders.hear(new Map([[orderNo, standingIn(answer)]]));
+  void openOrders.hearAll(new Map([[orderNo, standingIn(answer)]]));
   return answer;
 }

@@ -25,7 +25,9 @@ beforeEach(async () => {
 async function begin(order: { id: string; no: string }) {
   const ends: (PaymentEnd | undefined)[] = [];
   await act(async () => {
-    void PaymentPresenter.orderPay({ payment: '32', ...order }).then((end) => ends.push(end));
+    void PaymentPresenter.orderPay({ payment: '32', orderType: 'O', ...order }).then((end) =>
+      ends.push(end),
+    );
     await settled();
   });
   return ends;
@@ -41,7 +43,7 @@ test('orders stored with a numeric id by an earlier version of the app are still
   await setStorage(keys.openOrder, { ...made, ...more });
   expect(await makeOrderInfo.find()).toEqual({ ...made, orderId: '500001' });
   expect(await openOrders.all()).toMatchObject([{ ...more, state: 'waiting', orderId: '500001' }]);
-  await openOrders.end(made, 'over');
+  await openOrders.hear(made, 'over');
 });
 
 test('several taps pay an order once, and its products leave the bag', async () => {
@@ -77,7 +79,9 @@ test('who stops waiting can pay again, but not while their money may be on its w
   const ends: (PaymentEnd | undefined)[] = [];
   const tap = () =>
     act(async () => {
-      void PaymentPresenter.orderPay({ payment: '32', id, no }).then((end) => ends.push(end));
+      void PaymentPresenter.orderPay({ payment: '32', orderType: 'O', id, no }).then((end) =>
+        ends.push(end),
+      );
     });
   const leave = () => act(async () => feedbackState.leave());
 

@@ -169,7 +169,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     const { orderNo: no, zolveaOrder, mallOrder } = this;
     const { id, currency_type } = zolveaOrder ?? { id: '' };
     const payment = toPayOf(zolveaOrder, mallOrder);
-    await PaymentPresenter.orderPay({ id, no, payment, currency_type });
+    await PaymentPresenter.orderPay({ id, no, payment, currency_type, orderType: 'M' });
     await this.orders.load();
   };
 

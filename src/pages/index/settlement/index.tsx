@@ -74,6 +74,13 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     isParty: this.params.isParty === '1',
     isAppoint: this.params.isAppoint === '1',
     seckillNo: this.isSeckill ? (this.params.activityNo ?? '') : undefined,
+    choices: () => ({
+      mode: this.tea.mode,
+      remark: this.tea.zolveaRemark,
+      mallRemark: this.mall.shoppingMallRemark,
+      slot: this.tea.times.pickupTimePeriod,
+      coupons: { tea: this.tea.zolveaCoupons, mall: this.mall.chosenCoupons },
+    }),
     isInView: () => this.isInView,
     awaits: (name, wanted) => this.awaits(name, wanted),
     cancelUnpaid: () => this.payment.order.cancelUnpaid(),
@@ -143,15 +150,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
       this.couponsFor = begun.couponsFor;
     }
     const keeping = reaction(
-      () => ({
-        page,
-        mode: tea.mode,
-        remark: tea.zolveaRemark,
-        mallRemark: mall.shoppingMallRemark,
-        slot: tea.times.pickupTimePeriod,
-        coupons: { tea: tea.zolveaCoupons, mall: mall.chosenCoupons },
-        couponsFor: this.couponsFor,
-      }),
+      () => ({ ...this.checkout.choices(), page, couponsFor: this.couponsFor }),
       keepBegun,
     );
     this.listen({ remove: keeping });
@@ -325,7 +324,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   @observable private accessor couponsFor: Begun['couponsFor'] = 'tea';
 
   private async chooseCoupons(couponsFor: Begun['couponsFor']) {
-    await this.payment.order.cancelUnpaid();
+    await this.payment.order.freeCoupons();
     if (!this.isInView) return;
     const share = this[couponsFor];
     handOver(share.couponQuery, share.chosenCoupons, share.orderPrices);

@@ -2,11 +2,12 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { type ModalOptions, UiFeedback } from '#/adapter/uiFeedback';
 import { postOrderpayment } from '#/api/payment';
 import { followLeftOrders } from '#/app/leftOrders';
+import { LeftOrders } from '#/components/payment/LeftOrders';
 import { LangStore } from '#/lang/langStore';
 import { CurrentOrders } from '#/pages/code/_code/CurrentOrders';
 import { unitsOf } from '#/rules/bag/prices';
 import { orderStates } from '#/rules/checkout/orderStates';
-import { type OpenOrder, openOrders } from '#/store/openOrders';
+import { type NumberedOrder, openOrders } from '#/store/openOrders';
 import { stores } from '#/store/registry';
 import { settleOrders } from '#/store/settleOrders';
 import { goodsAtCheckout, pageStub, teaAtCheckout } from '#/testing/checkout';
@@ -35,7 +36,7 @@ async function during<T>(promise: Promise<T>): Promise<T> {
 }
 
 /** Opens the checkout, without its page. */
-function visitCheckout(onFoundLater: (order: OpenOrder) => void) {
+function visitCheckout() {
   const [tea, mall] = [teaAtCheckout(), goodsAtCheckout()];
   const parts = { checkout: pageStub, tea, mall, sticker: new CupSticker(pageStub) };
   const outcome = new Outcome(pageStub, tea, mall);
@@ -44,7 +45,7 @@ function visitCheckout(onFoundLater: (order: OpenOrder) => void) {
     parts as unknown as CheckoutParts,
     readiness,
     outcome,
-    onFoundLater,
+    new LeftOrders(),
   );
   return { outcome, order, hasPaid: false };
 }
@@ -80,8 +81,8 @@ test.each(Array.from({ length: 60 }, (_, seed) => seed))(
     });
 
     let put = 0;
-    let visit = visitCheckout(() => {});
-    let desk: { order: OpenOrder; reference: string } | undefined;
+    let visit = visitCheckout();
+    let desk: { order: NumberedOrder; reference: string } | undefined;
     const references: string[] = [];
     /** Orders whose goods have left the bag, although they weren't paid. */
     const putOff = new Set<string>();
@@ -95,7 +96,7 @@ test.each(Array.from({ length: 60 }, (_, seed) => seed))(
       },
       async pay() {
         if (desk || !bags.selectedBagListCount) return;
-        if (next() < 0.5) visit = visitCheckout(() => {});
+        if (next() < 0.5) visit = visitCheckout();
         const fate = one(['', '', 'the answer is lost', 'it never arrives']);
         if (fate) story.push(`(${fate})`);
         if (fate === 'the answer is lost') loseAnswerOf(submit);
@@ -123,12 +124,12 @@ test.each(Array.from({ length: 60 }, (_, seed) => seed))(
         if (isPaid) await during(visit.outcome.onPaid(order));
         else await during(openOrders.report(end === 'paid' ? 'failed' : end, order));
         // The checkout leads to the orders.
-        if (isPaid || end === 'putOff') visit = visitCheckout(() => {});
+        if (isPaid || end === 'putOff') visit = visitCheckout();
       },
       async closeApp() {
         if (desk && next() < 0.5) world.payments.notice(desk.reference, 'paid');
         desk = undefined;
-        visit = visitCheckout(() => {});
+        visit = visitCheckout();
         await during(followLeftOrders());
         await jest.advanceTimersByTimeAsync(5000).then(settled);
       },
@@ -147,14 +148,14 @@ test.each(Array.from({ length: 60 }, (_, seed) => seed))(
       story.push(step);
       await steps[step]();
       for (const { state, orderNo } of await openOrders.all())
-        if (state === 'listed') putOff.add(orderNo);
+        if (state === 'listed') putOff.add(orderNo ?? '');
       if (desk || !['closeApp', 'openMenu'].includes(step)) continue;
       await settled();
 
       const open = await openOrders.all();
       const orders = world.orders.of(customer);
       const unpaid = orders.filter(({ paidAt, canceledAt }) => !paidAt && !canceledAt);
-      const known = open.map(({ orderNo }) => orderNo);
+      const known = open.map(({ orderNo }) => orderNo ?? '');
       const forgotten = unpaid.filter(({ no }) => !known.includes(no)).map(({ no }) => no);
       const leftOver = open.filter(({ state }) => orderStates[state].ifUnpaid === 'free');
       const isOut = ({ no, paidAt }: (typeof orders)[number]) => paidAt || putOff.has(no);

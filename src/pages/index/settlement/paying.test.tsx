@@ -365,6 +365,40 @@ test('an order that never reached the server is sent again only by the next tap'
   expect([bag(), orders(), calls(submit)]).toEqual([[], ['paid'], 2]);
 });
 
+test('an order that never reached the server isn’t taken for equal ones made just before', async () => {
+  for (const paid of [['paid'], ['paid', 'paid']]) {
+    await openCheckout();
+    await pay();
+    await press('确认支付');
+    expect(orders()).toEqual(paid);
+  }
+  await openCheckout();
+  standIn().switches.answer({ path: submit, none: true });
+  await pay();
+  await later(17_000);
+  expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['paid', 'paid']]);
+});
+
+test('while the list of orders fails, a lost order bars the same drinks, and no others', async () => {
+  await openCheckout();
+  loseAnswerOf(submit);
+  standIn().switches.answer({ path: current, code: 500000, times: 50 });
+  await pay();
+  await pay();
+  expect(screen.getByText(/^网络不稳定，还不确定订单是否已提交/)).toBeTruthy();
+  expect([inView(), orders(), calls(submit)]).toEqual([routes.settlement, ['unpaid'], 1]);
+
+  await act(() => reLaunch(routes.my));
+  await act(() => fill(1, [1, 1]));
+  const [, other] = bags.bagOf().list;
+  act(() => bags.setShoppingBagList(bags.bagOf().list.filter((item) => item === other)));
+  await act(() => navigateTo(routes.settlement));
+  await act(settled);
+  await pay();
+  await press('确认支付');
+  expect(orders()).toEqual(['paid', 'unpaid']);
+});
+
 test('an order whose response was lost, and that was paid from the list of orders, is recognised', async () => {
   await openCheckout();
   loseOrder();
@@ -414,9 +448,9 @@ test('an order whose response never comes is found and paid', async () => {
 });
 
 test.each([
-  ['去支付', routes.code, 'unpaid'],
-  ['取消订单', routes.my, 'over'],
-])('a customer who stopped waiting hears of the order: %s', async (choice, page, end) => {
+  ['去支付', routes.teaOrderDetail, [], 'unpaid'],
+  ['取消订单', routes.my, [1], 'over'],
+])('a customer who stopped waiting hears of the order: %s', async (choice, page, left, end) => {
   await openCheckout();
   hangAnswerOf(submit);
   await pay();
@@ -428,7 +462,7 @@ test.each([
   await later(12_000);
   expect(screen.getByText(`订单已提交，请在${quarterPast}前付款`)).toBeTruthy();
   await press(choice);
-  expect([inView(), bag(), orders(), calls(submit)]).toEqual([page, [1], [end], 1]);
+  expect([inView(), bag(), orders(), calls(submit)]).toEqual([page, left, [end], 1]);
 });
 
 test('one order is made though the phone changes its network while the server takes long', async () => {
@@ -685,7 +719,10 @@ test('a bank card that was removed elsewhere is replaced by another payment meth
 });
 
 describe('a customer who leaves during the payment', () => {
-  /** Closing the app forgets the chosen coupon and gift card, and nobody hears how the payment ends. */
+  /**
+   * Closing the app forgets the chosen coupon and gift card, and nobody hears how the payment ends. Its
+   * money could still arrive for half a minute.
+   */
   async function reopen() {
     await act(() => reLaunch(routes.my));
     const stored = await getStorage(keys.openOrder);
@@ -693,7 +730,9 @@ describe('a customer who leaves during the payment', () => {
     await setStorage(keys.openOrder, stored);
     for (const order of await openOrders.all()) await openOrders.report('started', order);
     await act(() => navigateTo(routes.settlement));
-    await act(settled);
+    await later(1000);
+    expect(screen.queryByRole('button', { name: '取消订单' })).toBeNull();
+    await later(30_000);
   }
 
   test('finds the bag as it was, and pays the same order later', async () => {
@@ -1083,7 +1122,7 @@ test('a failed payment doesn’t replace the order that another window has made 
   const ordered = [{ uniqueId: entry?.uniqueId ?? '', quantity: 1 }];
   await keepOpen({ orderId, orderNo, ordered });
   await press('支付失败');
-  await act(() => openOrders.end({ orderNo }, 'paid'));
+  await act(() => openOrders.hear({ orderNo }, 'paid'));
   expect(bag()).toEqual([]);
 });
 

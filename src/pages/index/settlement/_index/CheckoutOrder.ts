@@ -2,10 +2,10 @@ import { askModal, tell } from '#/adapter/feedback';
 import { isStill } from '#/adapter/session';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { asksForLogin, isLost } from '#/api/client';
-import { getOrderDetail, postCreateOrder } from '#/api/order';
+import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder } from '#/api/records/checkout';
-import type { OrderDetail } from '#/api/records/order';
 import { actions } from '#/api/turns';
+import type { LeftOrders } from '#/components/payment/LeftOrders';
 import { longWait } from '#/framework/feedbackState';
 import { restOrReconnect } from '#/framework/reconnect';
 import { LangStore } from '#/lang/langStore';
@@ -13,6 +13,8 @@ import { inTurn } from '#/platform/inTurn';
 import { type Units, withoutUnits } from '#/rules/bag/changes';
 import { setIdIn } from '#/rules/bag/keys';
 import { unitsOf } from '#/rules/bag/prices';
+import type { AskedOrder } from '#/rules/checkout/lostOrder';
+import { type Found, ifUnpaid } from '#/rules/checkout/nextStep';
 import {
   combinedOrder,
   getMallORderParams,
@@ -20,15 +22,20 @@ import {
   wishOf,
 } from '#/rules/checkout/orderForms';
 import { orderStates } from '#/rules/checkout/orderStates';
-import { besideBalance } from '#/rules/orders/waysPaid';
 import { numberOf } from '#/store/lostOrder';
-import { isSameOrder, type OpenOrder, openOrders } from '#/store/openOrders';
-import { giveUp, standingIn } from '#/store/orderStanding';
-import type { Standing } from '#/store/payment/standing';
-import { conclude, ifUnpaid } from '#/store/settleOrders';
+import {
+  isSameOrder,
+  type NumberedOrder,
+  numbered,
+  type OpenOrder,
+  openOrders,
+} from '#/store/openOrders';
+import { lookAt } from '#/store/orderStanding';
+import { cancelOrder, checkOrder, type Present, stepAt, tellEnd } from '#/store/settleOrders';
 import { checkoutTexts } from '#/texts/checkout';
+import { paymentTexts } from '#/texts/payment';
+import { rest } from '#/utils/asyncUtil';
 import { askedNow } from './askedNow';
-import { fateOf } from './fateOf';
 import type { Outcome } from './Outcome';
 import type { CheckoutParts } from './parts';
 import type { Readiness } from './Readiness';
@@ -36,91 +43,135 @@ import type { Readiness } from './Readiness';
 const without = (goods: readonly Units[], ordered: readonly Units[]) =>
   withoutUnits(goods, ordered, ({ choice }) => choice);
 
-/** Whether gift cards or the wallet have paid a part of an order that is still unpaid. */
-const isPartPaid = ({ orderInfo }: Partial<OrderDetail> = {}) =>
-  orderInfo?.order_status === 'WAIT_BUYER_PAY' &&
-  besideBalance(orderInfo.payment, orderInfo) < Number(orderInfo.payment);
+const isPartPaid = ({ look }: Present) => look.is === 'unpaid' && look.isPartPaid;
+
+/** What earlier orders mean for a tap on "pay". */
+type Way =
+  /** Nothing is in the way of a new order. */
+  | 'free'
+  /** Something has changed, so that all has to be looked at again. */
+  | 'changed'
+  /** There is nothing to pay now, and the customer knows why. */
+  | 'closed'
+  | { order: NumberedOrder };
+
+/** Milliseconds between two looks while the money of an earlier payment may be on its way. */
+const moneyPause = 1000;
+/** Milliseconds before the app looks for a lost order again. */
+const lostPause = 5000;
 
 /** Creates the order, or finds the one that an earlier tap has created for the same request. */
 export class CheckoutOrder {
   /** The latest order that was made or paid here. */
   private own: OpenOrder | undefined;
-  private cancelling: Promise<Standing> | undefined;
+  private cancelling: Promise<Found | undefined> | undefined;
   private tappedAt = 0;
 
   constructor(
     private readonly parts: CheckoutParts,
     private readonly readiness: Readiness,
     private readonly outcome: Outcome,
-    /** Receives an order whose response was lost, and that was found later. */
-    private readonly onFoundLater: (order: OpenOrder) => void,
+    private readonly left: LeftOrders,
   ) {}
 
   // The order to pay
 
   /** Returns undefined if there is nothing to pay. */
-  async findOrCreate(): Promise<OpenOrder | undefined> {
+  async findOrCreate(): Promise<NumberedOrder | undefined> {
     this.tappedAt = Date.now();
     if ((await this.cancelling) === 'paid') return undefined;
-    for (;;) {
-      // Another window, or a checkout that the customer has left, may still be creating its order.
-      const { order, isPaid } = await inTurn(this.resumeOrCreate);
-      if (!order || !isPaid) return order;
-      if (!(await this.isAnotherWanted(order))) return undefined;
+    while (this.parts.checkout.isInView()) {
+      const forms = await this.forms();
+      const earlier = await openOrders.all();
+      const way = await this.clearWay(earlier, forms);
+      if (way === 'closed') return undefined;
+      if (way === 'changed') continue;
+      if (way !== 'free') return way.order;
+      const isNew = (order: OpenOrder) => !earlier.some(isSameOrder(order));
+      const made = await inTurn(async () => {
+        // Another window, or a checkout that the customer has left, may have made one meanwhile.
+        const hasChanged = (await openOrders.all()).some(isNew);
+        return hasChanged ? 'changed' : { order: await this.create(forms) };
+      });
+      if (made !== 'changed') return made.order;
     }
+    return undefined;
   }
 
   /**
-   * Resumes an earlier order if the request is the same. Others that the new one replaces are cancelled
-   * first, so that nobody pays both.
+   * Finds an earlier order for the same request. Others that the new one replaces are cancelled first, so
+   * that nobody pays both.
    */
-  private resumeOrCreate = async (): Promise<{ order?: OpenOrder; isPaid?: boolean }> => {
-    const { checkout } = this.parts;
-    if (!checkout.isInView()) return {};
-    const forms = await this.forms();
-    for (const order of await openOrders.find()) {
-      if (this.isSeparate(order)) continue;
-      const isResumed = this.isSameRequest(order, forms);
-      const standing = await (isResumed ? this.resumable(order) : giveUp(order));
-      if (standing === 'paid') return { order, isPaid: true };
-      if (standing === 'unpaid' && isResumed) return { order: await this.begin(order) };
-      if (standing === 'over') {
-        await openOrders.end(order, 'over');
-        continue;
+  private async clearWay(earlier: OpenOrder[], forms: CombinedOrder): Promise<Way> {
+    const units = unitsOf(this.outcome.contents.ordered);
+    for (const last of earlier) {
+      const now = this.isSeparate(last) ? undefined : await checkOrder(last);
+      if (!now) continue;
+      const step = stepAt(this.isSameAgain(now, forms) ? 'same' : 'other', now);
+      switch (step) {
+        case 'pay': {
+          const order = await inTurn(() => this.begin(now.order));
+          return order ? { order } : 'changed';
+        }
+        case 'wait':
+          void UiFeedback.showLoading({ title: paymentTexts.lookingUp, mask: true });
+          await rest(moneyPause);
+          return 'changed';
+        case 'cancel': {
+          const found = await cancelOrder(now);
+          if (found === 'over') break;
+          if (found !== 'paid') this.tellUnknown(found);
+          return found === 'paid' ? 'changed' : 'closed';
+        }
+        case 'refuse':
+          this.tellUnknown(now.look.is);
+          return 'closed';
+        case 'lead': {
+          const isGone = unitsOf(this.outcome.contents.ordered) < units;
+          if (!(await this.isAnotherWanted(now, forms, isGone))) return 'closed';
+          break;
+        }
+        case 'tell':
+          await tellEnd(now);
+          break;
+        case 'forget':
+          await openOrders.report('heard', now.order);
+          break;
+        case 'leave':
+          break;
+        default:
+          step satisfies never;
       }
-      // The order may have been paid, or could still be, so there must be no second one.
-      const { user } = checkout.stores;
-      if (user.loginStatus) tell(LangStore.getLang(user.lang, 'settlement').common_network_error);
-      return {};
     }
-    return { order: await this.create(forms) };
-  };
+    return 'free';
+  }
 
-  /** The checkout can't show what gift cards have already paid, so such an order isn't resumed. */
-  private async resumable(order: OpenOrder): Promise<Standing> {
-    const answer = await getOrderDetail(order.orderNo);
-    return isPartPaid(answer.data) ? giveUp(order) : standingIn(answer);
+  /** An earlier order may exist, have been paid, or could still be, so there must be no second one. */
+  private tellUnknown(found: Found) {
+    const { user } = this.parts.checkout.stores;
+    const { common_network_error } = LangStore.getLang(user.lang, 'settlement');
+    if (found === 'nameless') tell(checkoutTexts.orderUnknown, 4000);
+    else if (user.loginStatus) tell(common_network_error);
   }
 
   /**
-   * Handles an order that turns out to be paid. Only the payment of this checkout is the answer to the
-   * customer's tap. Returns whether they still want to order.
+   * Handles an earlier order that turns out to be paid. Only the payment of this checkout is the answer to
+   * the customer's tap. Returns whether they still want to order.
    */
-  private async isAnotherWanted(order: OpenOrder): Promise<boolean> {
-    if (this.own && isSameOrder(this.own)(order)) {
-      await this.outcome.onFoundPaid(order);
+  private async isAnotherWanted(now: Present, forms: CombinedOrder, isGone: boolean) {
+    const { order } = now;
+    const paid = numbered(order);
+    if (paid && this.own && isSameOrder(this.own)(paid)) {
+      await this.outcome.onFoundPaid(paid);
       return false;
     }
-    // What was paid leaves the bag and this page, which shows the rest, or leads to the orders.
-    const isInBag = orderStates[order.state].isInBag && order.isFromBag && order.ordered.length > 0;
-    if (isInBag) {
-      await conclude(order, 'paid');
+    // What was paid has left this page, which shows the rest, or leads to the orders.
+    if (isGone) {
+      await tellEnd(now);
       return false;
     }
-    await openOrders.end(order, 'paid');
-    const { ordered } = this.outcome.contents;
-    const isSame = unitsOf(without(ordered, order.ordered)) < unitsOf(ordered);
-    if (!isSame && order.wish !== wishOf(await this.forms())) return true;
+    await openOrders.report('heard', order);
+    if (!this.hasSameGoods(order) && order.wish !== wishOf(forms)) return true;
     // The goods were chosen after that order, perhaps because its payment seemed to have failed.
     UiFeedback.hideLoading();
     const isWanted = await askModal({
@@ -137,10 +188,12 @@ export class CheckoutOrder {
     return this.parts.checkout.isInView() || Date.now() - this.tappedAt >= longWait;
   }
 
-  /** Notes that the order is being paid, unless nobody wants it. */
-  private async begin(order: OpenOrder) {
-    this.own = (this.isWanted && (await openOrders.report('opened', order))) || order;
-    return this.own;
+  /** Notes that the order is being paid, unless nobody wants it. Undefined if it has ended meanwhile. */
+  private async begin(order: OpenOrder): Promise<NumberedOrder | undefined> {
+    const now = this.isWanted ? await openOrders.report('opened', order) : order;
+    if (!now || orderStates[now.state].ended) return undefined;
+    this.own = now;
+    return numbered(now);
   }
 
   private async forms() {
@@ -166,11 +219,14 @@ export class CheckoutOrder {
   }
 
   /** Sends the request only once: the server would create a second order for a second request. */
-  private async create(forms: CombinedOrder): Promise<OpenOrder | undefined> {
+  private async create(forms: CombinedOrder): Promise<NumberedOrder | undefined> {
     const { checkout } = this.parts;
-    const { customerId } = checkout.stores.user;
+    if (!checkout.isInView()) return undefined;
+    const { shoppingBagStore: bags, user } = checkout.stores;
+    const { customerId } = user;
     const { kind, ordered, isFromBag } = this.outcome.contents;
     if (!kind) return undefined;
+    const { shop, takeoutAddress, isSelectPackingFee } = bags;
     // Stored before the request, because the phone may close the app before the response arrives.
     const requested = await openOrders.begin({
       kind,
@@ -179,12 +235,13 @@ export class CheckoutOrder {
       isParty: checkout.isParty,
       wish: wishOf(forms),
       asked: await askedNow(forms),
+      visit: { place: { shop, takeoutAddress, isSelectPackingFee }, choices: checkout.choices() },
     });
     this.own = requested;
+    const { asked } = requested;
     const asking = postCreateOrder(forms);
     const order =
-      (await this.foundBefore(asking, requested)) ??
-      (await this.createdBy(await asking, requested));
+      (await this.foundBefore(asking, asked)) ?? (await this.createdBy(await asking, asked));
     if (order?.orderNo) {
       this.outcome.reportOrder(order.orderId);
       return this.begin(order);
@@ -192,9 +249,8 @@ export class CheckoutOrder {
     const response = await asking;
     if (asksForLogin(response.code) || !isStill(customerId)) return undefined;
     if (order) {
-      // The customer is promised to hear of the order, so it must still be there then.
-      await openOrders.report('unanswered', order);
-      void this.followLost(order);
+      tell(checkoutTexts.orderUnknown, 4000);
+      void restOrReconnect(lostPause).then(() => this.left.follow(order));
     } else if (checkout.isInView()) void this.readiness.tellRefusal(response);
     else tell(checkoutTexts.notOrdered, 3000);
     return undefined;
@@ -206,72 +262,86 @@ export class CheckoutOrder {
    */
   private async foundBefore(
     response: Promise<unknown>,
-    { asked }: OpenOrder,
+    asked: AskedOrder,
   ): Promise<OpenOrder | undefined> {
     let isAnswered = false;
     const answered = response.then(() => {
       isAnswered = true;
     });
-    while (asked) {
+    for (;;) {
       await Promise.race([answered, restOrReconnect(longWait)]);
       const number = isAnswered ? undefined : await Promise.race([answered, numberOf(asked)]);
       if (isAnswered) return undefined;
       if (!number) continue;
       // Otherwise a second order of the same drinks would get this late response.
       actions.clear();
-      return openOrders.report('answered', { orderNo: '', asked }, number);
+      return openOrders.report('answered', { asked }, number);
     }
-    return undefined;
-  }
-
-  /** The server can't tell yet whether it has created the order. */
-  private async followLost(lost: OpenOrder) {
-    tell(checkoutTexts.orderUnknown, 4000);
-    const order = await fateOf(lost);
-    if (order) this.onFoundLater(order);
-    else if (order === null) tell(checkoutTexts.notOrdered, 3000);
   }
 
   /**
-   * Looks for the order in the customer's list if the response was lost. Its number is empty if the
-   * server can't tell.
+   * Looks for the order in the customer's list if the response was lost. The order has no number if the
+   * server can't tell whether it exists. The customer will then hear of it.
    */
   private async createdBy(
     { code, data }: Awaited<ReturnType<typeof postCreateOrder>>,
-    requested: OpenOrder,
+    asked: AskedOrder,
   ): Promise<OpenOrder | undefined> {
     if (code === 0 && data) {
       const number = { orderId: data.order_id, orderNo: data.order_no };
-      return openOrders.report('answered', requested, number);
+      return openOrders.report('answered', { asked }, number);
     }
-    if (isLost(code)) await openOrders.find();
-    else await openOrders.end(requested, 'over');
-    return openOrders.now(requested);
+    const number = isLost(code) ? await numberOf(asked) : null;
+    if (number) return openOrders.report('answered', { asked }, number);
+    return openOrders.report(number === null ? 'over' : 'unanswered', { asked });
   }
 
   // Earlier orders
 
-  /** Whether an earlier order is the same request and still waits for its payment. */
+  /** Whether this same request was already made, and waits for its payment. */
   async isAlreadyMade() {
+    const made = await this.findSame();
+    return !!made && (await lookAt(made)).is === 'unpaid';
+  }
+
+  private async findSame() {
     const forms = await this.forms();
-    const order = (await inTurn(openOrders.find)).find((one) => this.isSameRequest(one, forms));
-    const isUnpaid = !!order && (await this.resumable(order)) === 'unpaid';
-    if (isUnpaid) this.own = order;
-    return isUnpaid;
+    return (await openOrders.all()).find((order) => this.isSameRequest(order, forms));
+  }
+
+  /** Whether a tap on "pay" would pay this order. */
+  async isWantedAgain(order: OpenOrder) {
+    const same = await this.findSame();
+    return !!same && isSameOrder(same)(order);
   }
 
   /** Whether an unpaid order holds what the customer wants now: goods, a balance, or a limit of sets. */
-  async isInTheWay(order: OpenOrder) {
+  async isInTheWay(now: Present) {
+    const { order } = now;
     if (this.isSeparate(order)) {
       const wanted = this.outcome.contents.ordered.map(({ uniqueId }) => setIdIn(uniqueId));
       return order.ordered.some(({ uniqueId }) => wanted.includes(setIdIn(uniqueId) || 'none'));
     }
-    if (!this.isSameRequest(order, await this.forms())) return true;
-    return isPartPaid((await getOrderDetail(order.orderNo)).data);
+    return !this.isSameRequest(order, await this.forms()) || isPartPaid(now);
   }
 
   private isSameRequest = ({ state, wish }: OpenOrder, forms: CombinedOrder) =>
     orderStates[state].isResumed && wish === wishOf(forms);
+
+  private hasSameGoods({ ordered }: OpenOrder) {
+    const { contents } = this.outcome;
+    return unitsOf(without(contents.ordered, ordered)) < unitsOf(contents.ordered);
+  }
+
+  /**
+   * Whether a tap on "pay" asks for this order again. The checkout can't show what gift cards have already
+   * paid, so that such an order is replaced.
+   */
+  private isSameAgain(now: Present, forms: CombinedOrder) {
+    const { is } = now.look;
+    if (is === 'nameless' || is === 'over') return this.hasSameGoods(now.order);
+    return this.isSameRequest(now.order, forms) && !isPartPaid(now);
+  }
 
   /**
    * Orders are never cancelled for one of another kind: from the bag, of a group, or bought directly.
@@ -280,7 +350,7 @@ export class CheckoutOrder {
   private isSeparate({ state, isParty, isFromBag, ordered }: OpenOrder) {
     const { contents } = this.outcome;
     const isOtherKind = isParty !== this.parts.checkout.isParty || isFromBag !== contents.isFromBag;
-    const isListed = !orderStates[state].isInBag;
+    const isListed = state === 'listed' || state === 'paidLate';
     return isOtherKind || (isListed && without(ordered, contents.ordered).length > 0);
   }
 
@@ -292,19 +362,21 @@ export class CheckoutOrder {
     return this.cancelling;
   };
 
-  private async cancel(): Promise<Standing> {
-    const own = this.own && (await openOrders.now(this.own));
-    const isLeft = own && orderStates[own.state].isInBag && ifUnpaid(own) !== 'leave';
-    return isLeft ? this.cancelOrder(own) : undefined;
+  /** The same before coupons are chosen, also for an order that was made before a reload. */
+  async freeCoupons() {
+    this.own ??= await this.findSame();
+    return this.cancelUnpaid();
   }
 
-  /** Returns the payment status, because the order may have been paid meanwhile. */
-  async cancelOrder(order: OpenOrder): Promise<Standing> {
-    if (!order.orderNo) await inTurn(openOrders.find);
-    const last = await openOrders.now(order);
-    const standing = last ? await giveUp(last) : 'over';
-    if (standing === 'over') await openOrders.end(order, standing);
-    if (last && standing === 'paid') await this.outcome.onFoundPaid(last);
-    return standing;
+  private async cancel(): Promise<Found | undefined> {
+    const own = this.own && (await openOrders.now(this.own));
+    const isLeft =
+      own && orderStates[own.state].isInBag && !['leave', 'wait'].includes(ifUnpaid(own));
+    const now = isLeft && (await checkOrder(own));
+    if (!now) return isLeft ? 'over' : undefined;
+    const found = await cancelOrder(now);
+    const paid = found === 'paid' && numbered(now.order);
+    if (paid) await this.outcome.onFoundPaid(paid);
+    return found;
   }
 }

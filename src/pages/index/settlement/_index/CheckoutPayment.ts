@@ -2,21 +2,18 @@ import { action, observable, when } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { isStill } from '#/adapter/session';
-import { askAgainIfBusy } from '#/api/client';
-import { getOrderDetail } from '#/api/order';
 import { asMember } from '#/components/login/asMember';
-import { offerToPay, payableUntil } from '#/components/payment/unpaidOrder';
+import { LeftOrders } from '#/components/payment/LeftOrders';
+import { orderPage } from '#/components/payment/unpaidOrder';
 import { LangStore } from '#/lang/langStore';
-import { inTurn } from '#/platform/inTurn';
 import { setIdIn } from '#/rules/bag/keys';
-import { patience } from '#/store/lostOrder';
-import { type OpenOrder, openOrders } from '#/store/openOrders';
-import { standingIn, standingOf } from '#/store/orderStanding';
+import { type NumberedOrder, type OpenOrder, openOrders } from '#/store/openOrders';
+import { standingOf } from '#/store/orderStanding';
 import { type PaymentEnd, pay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
-import { ifUnpaid, settle } from '#/store/settleOrders';
+import { cancelOrder, checkOrder, stepAt, tellEnd } from '#/store/settleOrders';
 import { checkoutTexts } from '#/texts/checkout';
-import { debounce, soon } from '#/utils/asyncUtil';
+import { debounce } from '#/utils/asyncUtil';
 import { askForRest } from './askForRest';
 import { CheckoutOrder } from './CheckoutOrder';
 import { CheckoutQuestions } from './CheckoutQuestions';
@@ -29,6 +26,9 @@ const page = 'src/pages/index/settlement/index';
 
 /** Milliseconds after a tap on "pay" in which further taps are ignored. */
 const tapRest = 1500;
+
+/** Milliseconds between two looks while the money of an earlier payment may be on its way. */
+const moneyPause = 2000;
 
 /** If the customer may have paid, they read that their orders show it. */
 const unpaidBy = (end: PaymentEnd) =>
@@ -49,7 +49,7 @@ export class CheckoutPayment {
     this.outcome = new Outcome(checkout, tea, mall);
     this.questions = new CheckoutQuestions(parts, this.outcome);
     this.readiness = new Readiness(checkout, tea, mall, () => this.questions.ask('nearbyShops'));
-    this.order = new CheckoutOrder(parts, this.readiness, this.outcome, this.remindToPay);
+    this.order = new CheckoutOrder(parts, this.readiness, this.outcome, this.left);
   }
 
   private get texts() {
@@ -60,68 +60,61 @@ export class CheckoutPayment {
 
   /** Earlier orders may contain the same goods, or hold coupons, a balance or limits. */
   async checkEarlierOrders() {
-    const { outcome } = this;
     const { checkout, tea, mall, sticker } = this.parts;
-    if (!(await openOrders.all()).length) return;
+    const earlier = await openOrders.all();
+    if (!earlier.length) return;
     await Promise.all([when(() => mall.isPriced && !sticker.isAwaited), tea.couponsChecked]);
     await checkout.comingIntoView();
-    for (const order of await inTurn(openOrders.find)) {
-      if (this.isUnderWay) return;
-      const isKept = !(await this.order.isInTheWay(order));
-      const standing = await inTurn(() => settle(order, { isKept }));
-      if (isKept) continue;
-      const isFreed = standing === 'over' && ifUnpaid(order) === 'free';
-      if (isFreed) void this.renewHeld(order);
-      if (standing !== 'unpaid' || ifUnpaid(order) !== 'ask') continue;
-      // In a flash sale the customer queues instead of ordering, and is in a hurry.
-      if (this.isUnderWay || !checkout.isInView() || checkout.seckillNo !== undefined) return;
-      void offerToPay(checkoutTexts.leftUnpaid, {
-        onPay: () => {
-          outcome.freezeItems();
-          void outcome.showUnpaid(order, true);
-        },
-        onCancel: () => void this.cancelAndRefund(order),
-      });
-      return;
-    }
+    await Promise.all(earlier.map((order) => this.checkEarlier(order)));
+  }
+
+  private async checkEarlier(last: OpenOrder): Promise<void> {
+    const { checkout } = this.parts;
+    const now = await checkOrder(last);
+    // What is being paid settles the others first.
+    if (!now || this.isUnderWay || !checkout.isInView()) return;
+    if (now.look.is === 'unpaid' && !(await this.order.isInTheWay(now))) return;
+    const step = stepAt('checkout', now);
+    if (step === 'tell') await tellEnd(now);
+    if (step === 'cancel' && (await cancelOrder(now)) === 'over') await this.renewHeld(now.order);
+    // In a flash sale the customer queues instead of ordering, and is in a hurry.
+    const mayAsk = checkout.seckillNo === undefined;
+    const isAsked =
+      step === 'ask' && mayAsk && (await this.left.ask(now, checkoutTexts.leftUnpaid));
+    if (step === 'wait') await checkout.rest(moneyPause);
+    if (step === 'wait' || (step === 'ask' && mayAsk && !isAsked)) await this.checkEarlier(last);
   }
 
   /** Loads again what an order has held that is cancelled now. */
-  private async renewHeld({ ordered }: OpenOrder) {
+  private renewHeld = async ({ ordered }: OpenOrder) => {
     const { checkout, tea, mall, means } = this.parts;
+    this.outcome.freezeItems(false);
     // Sets may have the reduced price again.
     if (ordered.some(({ uniqueId }) => setIdIn(uniqueId))) await checkout.renewPrices?.();
     tea.checkCoupons();
     mall.retry();
     await means.getZolveaWallet(false);
-  }
+  };
+
+  private readonly left = new LeftOrders({
+    pay: async (order) => {
+      if (!this.parts.checkout.isInView()) return false;
+      const isSame = await this.order.isWantedAgain(order);
+      if (isSame) this.goOn();
+      else this.outcome.leaveOut(order);
+      return isSame;
+    },
+    renewHeld: this.renewHeld,
+  });
 
   /**
    * Says until when an order can be paid whose payment couldn't begin on a bad line. The customer
    * may have left the checkout by then.
    */
-  private remindToPay = async (order: OpenOrder) => {
-    const { outcome } = this;
-    const { checkout } = this.parts;
-    const { customerId } = checkout.stores.user;
-    const asking = askAgainIfBusy(() => getOrderDetail(order.orderNo));
-    const answer = await soon(asking, undefined, patience);
-    // The customer may have begun to pay it meanwhile.
-    const last = await inTurn(() => openOrders.now(order));
-    if (last?.payments !== order.payments || !isStill(customerId)) return;
-    const standing = answer && standingIn(answer);
-    if (standing === 'paid') return outcome.onFoundPaid(order);
-    if (standing === 'over') return tell(checkoutTexts.notOrdered, 3000);
-    await openOrders.report('told', order);
-    // At the checkout, the same payment goes on.
-    void offerToPay(payableUntil(answer?.data), {
-      onPay: () => {
-        if (checkout.isInView()) this.goOn();
-        else void outcome.openOrders();
-      },
-      onCancel: () => void this.cancelAndRefund(order),
-    });
-  };
+  private async remindToPay(order: OpenOrder) {
+    const told = await openOrders.report('told', order);
+    if (told) void this.left.follow(told);
+  }
 
   // From the tap to the order
 
@@ -190,7 +183,7 @@ export class CheckoutPayment {
 
   // The payment
 
-  private async payFor(order: OpenOrder): Promise<void> {
+  private async payFor(order: NumberedOrder): Promise<void> {
     const { outcome, texts } = this;
     const { checkout, tea, means } = this.parts;
     const { choice } = means;
@@ -206,7 +199,7 @@ export class CheckoutPayment {
         orderId: order.orderId,
         price: { amount: means.orderPayment, currency },
         lookUp: () => standingOf(order),
-        expires: true,
+        page: orderPage(order),
         isWanted: () => checkout.isInView(),
         unknown: checkoutTexts.payUnknown,
         cancelled: texts.common_pay_cancel,
@@ -219,7 +212,7 @@ export class CheckoutPayment {
     if (end === 'cancelled' && choice.selectWallet) {
       const paysRest = await askForRest(order.orderNo, checkout);
       if (paysRest) return this.payFor(order);
-      if (paysRest === false) return this.cancelAndRefund(order);
+      if (paysRest === false) return this.left.cancel(order);
     }
 
     const { WECHAT, ALIPAY } = PaymentId;
@@ -244,17 +237,5 @@ export class CheckoutPayment {
       if (end === 'unanswered' && !standing) tell(checkoutTexts.payUnknown, 3000);
     } else if (end === 'unanswered') return this.remindToPay(order);
     await means.getZolveaWallet(false);
-  }
-
-  /** Cancels the order, so that its coupons and what the gift cards have paid can be used again. */
-  private async cancelAndRefund(order: OpenOrder) {
-    const { texts } = this;
-    this.outcome.freezeItems(false);
-    await openOrders.report('declined', order);
-    const standing = await waiting(texts.common_loading, this.order.cancelOrder(order));
-    if (standing !== 'paid')
-      tell(standing === 'over' ? checkoutTexts.partGivenBack : texts.common_network_error, 3000);
-    if (standing === 'over') await this.renewHeld(order);
-    else await this.parts.means.getZolveaWallet(false);
   }
 }

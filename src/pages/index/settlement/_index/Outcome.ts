@@ -12,8 +12,16 @@ import { switchTab } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { setStorage } from '#/platform/storageUtil';
 import { choiceOf, type Units, withoutUnits } from '#/rules/bag/changes';
+import { orderStates } from '#/rules/checkout/orderStates';
 import { makeOrderInfo } from '#/store/makeOrderInfo';
-import { lastTakenOut, type OpenOrder, type OrderKind, openOrders } from '#/store/openOrders';
+import {
+  lastTakenOut,
+  type NumberedOrder,
+  type OpenOrder,
+  type OrderKind,
+  openOrders,
+} from '#/store/openOrders';
+import { isPayableInList } from '#/store/orderStanding';
 import { checkoutTexts } from '#/texts/checkout';
 import { plus } from '#/utils/decimalMath';
 import type { Checkout } from './context';
@@ -51,6 +59,15 @@ export class Outcome {
     this.mall.freezeItems(isFrozen);
   }
 
+  /** The customer pays an earlier order, instead of ordering the same goods again. */
+  leaveOut({ state, isParty, ordered }: OpenOrder) {
+    this.freezeItems();
+    // Those that are still in the bag leave it with their order.
+    if (orderStates[state].isInBag) return;
+    const again = ordered.map(({ uniqueId, quantity, choice }) => ({ uniqueId, quantity, choice }));
+    this.checkout.stores.shoppingBagStore.clearSelectedBagItems({ isParty, ordered: again });
+  }
+
   /**
    * Opens the list of orders if the items have left the bag with an order: another window has made it,
    * or an earlier one was paid. Returns whether they have.
@@ -62,17 +79,17 @@ export class Outcome {
     return true;
   }
 
-  private async notePaid({ orderNo }: OpenOrder) {
+  private async notePaid({ orderNo }: NumberedOrder) {
     const made = await makeOrderInfo.find();
     if (made?.orderNo === orderNo) await makeOrderInfo.keep({ ...made, isPaySuccess: true });
     const { common_pay_success: title } = LangStore.getLang('', 'common');
     void UiFeedback.showToast({ title: title ?? '', icon: 'success' });
   }
 
-  async onPaid(order: OpenOrder, payType?: string) {
+  async onPaid(order: NumberedOrder, payType?: string) {
     if (payType) this.pointPaySuccess(order.orderNo, payType);
     this.freezeItems();
-    await openOrders.end(order, 'paid');
+    await openOrders.hear(order, 'paid');
     await this.notePaid(order);
     const mayDraw = order.isParty && (await this.mayDraw(order.orderNo));
     // A customer who is on another page stays there until they come back to the checkout.
@@ -83,11 +100,11 @@ export class Outcome {
   }
 
   /** Handles an order of this checkout that turns out to be paid. Items that it lacks stay here. */
-  async onFoundPaid(order: OpenOrder) {
+  async onFoundPaid(order: NumberedOrder) {
     const { ordered } = this.contents;
     const others = withoutUnits(ordered, order.ordered, ({ choice }) => choice);
     if (!others.length) return this.onPaid(order);
-    await openOrders.end(order, 'paid');
+    await openOrders.hear(order, 'paid');
     await this.notePaid(order);
   }
 
@@ -105,10 +122,17 @@ export class Outcome {
   }
 
   /** Opens the list of orders, or the order's own page, where the order can still be paid. */
-  async showUnpaid(order: OpenOrder, opensOrder = false) {
+  async showUnpaid(order: NumberedOrder, opensOrder = false) {
     track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType: order.kind });
     // A customer who has left keeps the bag.
     if (!this.checkout.isInView()) return this.freezeItems(false);
+    const { currency } = this.checkout.stores.shoppingBagStore;
+    // The goods stay in the bag, in case the customer has to pay again at the checkout.
+    if (this.tea.items.length && !isPayableInList(currency)) {
+      this.freezeItems(false);
+      await openOrders.report('told', order);
+      return this.openOrders();
+    }
     await openOrders.report('putOff', order);
     const page = opensOrder ? pageToPay(order) : currentOrders;
     if (page === currentOrders) await this.openOrders();

@@ -1,0 +1,110 @@
+import { type OrderState, orderStates } from './orderStates';
+
+/** How an order stands, as far as the server says. `nameless`: it isn't known whether there is one. */
+export type Found = 'unpaid' | 'paid' | 'over' | 'silent' | 'nameless';
+
+interface Steps {
+  /** The customer will hear of the order, wherever they are. */
+  follow: 'cancel' | 'ask' | 'wait' | 'tell' | 'leave';
+  /** A menu, purchase limits or stock are about to be loaded. */
+  menu: 'cancel' | 'tell' | 'leave';
+  /** A checkout has opened, and the order is in its way. */
+  checkout: 'cancel' | 'ask' | 'wait' | 'tell' | 'leave';
+  /** The customer taps on "pay" for the same again. */
+  same: 'pay' | 'wait' | 'lead' | 'forget' | 'refuse' | 'leave';
+  /** The customer taps on "pay" for something else, and the order is in its way. */
+  other: 'cancel' | 'wait' | 'lead' | 'tell' | 'refuse' | 'leave';
+}
+
+/** Where the app asks how an order stands. */
+export type Place = keyof Steps;
+
+type Unpaid = (typeof orderStates)[OrderState]['ifUnpaid'];
+/** `past`: the server doesn't say how the order stands, but its time is up. */
+type Case = Unpaid | Exclude<Found, 'unpaid'> | 'past';
+
+const steps: { [P in Place]: Record<Case, Steps[P]> } = {
+  follow: {
+    free: 'cancel',
+    ask: 'ask',
+    leave: 'leave',
+    wait: 'wait',
+    paid: 'tell',
+    over: 'tell',
+    silent: 'wait',
+    nameless: 'wait',
+    past: 'wait',
+  },
+  menu: {
+    free: 'cancel',
+    ask: 'leave',
+    leave: 'leave',
+    wait: 'leave',
+    paid: 'tell',
+    over: 'tell',
+    silent: 'leave',
+    nameless: 'leave',
+    past: 'leave',
+  },
+  checkout: {
+    free: 'cancel',
+    ask: 'ask',
+    leave: 'leave',
+    wait: 'wait',
+    paid: 'tell',
+    over: 'tell',
+    silent: 'leave',
+    nameless: 'leave',
+    past: 'leave',
+  },
+  same: {
+    free: 'pay',
+    ask: 'pay',
+    leave: 'pay',
+    wait: 'wait',
+    paid: 'lead',
+    over: 'forget',
+    silent: 'refuse',
+    nameless: 'refuse',
+    past: 'leave',
+  },
+  other: {
+    free: 'cancel',
+    ask: 'cancel',
+    leave: 'cancel',
+    wait: 'wait',
+    paid: 'lead',
+    over: 'tell',
+    silent: 'refuse',
+    nameless: 'leave',
+    past: 'leave',
+  },
+};
+
+/** More milliseconds than any shop waits for a payment. */
+const longestWait = 30 * 60_000;
+
+interface Order {
+  state: OrderState;
+  isParty: boolean;
+  /** Time of the request. Unknown for orders of earlier versions. */
+  madeAt?: number;
+}
+
+/** What becomes of an order that is still unpaid. Only its master decides about a group's order. */
+export function ifUnpaid({ state, isParty }: Order): Unpaid {
+  const { ifUnpaid: usual } = orderStates[state];
+  return usual === 'free' && isParty ? 'ask' : usual;
+}
+
+export function nextStep<P extends Place>(
+  place: P,
+  order: Order,
+  found: Found,
+  now: number,
+): Steps[P] {
+  if (found === 'unpaid') return steps[place][ifUnpaid(order)];
+  const isUnknown = found === 'silent' || found === 'nameless';
+  const isPast = isUnknown && Math.abs(now - (order.madeAt ?? now)) > longestWait;
+  return steps[place][isPast ? 'past' : found];
+}
