@@ -12,6 +12,15 @@ export const patience = 3000;
  */
 export const making = 15_000;
 
+/** The customer's orders under way; undefined if the server can't tell. */
+export async function ordersUnderWay() {
+  const { code, data } = await fetchCurrentOrder();
+  if (code !== 0 || !data) return undefined;
+  const { records, pages, current } = data;
+  // An empty list only proves that there is no order if it has page numbers.
+  return records.length || (pages ?? current) !== undefined ? records : undefined;
+}
+
 /**
  * Finds the number of an order whose response was lost. Null if the order wasn't created, and
  * undefined if the server can't tell.
@@ -21,12 +30,10 @@ export async function numberOf(
   /** The search ends in time even if the phone's clock has been changed. */
   until = Date.now() + making,
 ): Promise<{ orderId: string; orderNo: string } | null | undefined> {
-  const { code, data } = await fetchCurrentOrder();
-  if (code !== 0 || !data) return undefined;
-  const made = findAsked(data.records, asked);
+  const orders = await ordersUnderWay();
+  if (!orders) return undefined;
+  const made = findAsked(orders, asked);
   if (made) return { orderId: made.id, orderNo: made.no };
-  // An empty list only proves that there is no order if it has page numbers.
-  if (!data.records.length && (data.pages ?? data.current) === undefined) return undefined;
   const isOld = Math.abs(serverTime() - momentOf(asked)) > making;
   if (isOld || Date.now() >= until) return null;
   await rest(1000);

@@ -5,9 +5,9 @@ import type { Found } from '#/rules/checkout/nextStep';
 import { orderStates } from '#/rules/checkout/orderStates';
 import { currencyOf } from '#/rules/orders/priceLines';
 import { besideBalance } from '#/rules/orders/waysPaid';
-import { numberOf } from './lostOrder';
+import { numberOf, ordersUnderWay } from './lostOrder';
 import type { OpenOrder } from './openOrders';
-import type { Standing } from './payment/standing';
+import { isSilent, type Standing } from './payment/standing';
 
 /** Status of an entire order, or of its drinks. */
 type State = OrderStatus | NonNullable<TeaOrderState['order_status']>;
@@ -45,8 +45,8 @@ export const standingIn = ({ code, data }: Detail): Standing =>
 export const standingOf = async ({ orderNo }: { orderNo: string }): Promise<Standing> =>
   standingIn(await getOrderDetail(orderNo));
 
-/** What the server says of an order, and its number if that is known. */
-export type Look = { number?: { orderId: string; orderNo: string } } & (
+/** What the server says of an order. */
+type Said =
   | { is: Exclude<Found, 'unpaid'> }
   | {
       is: 'unpaid';
@@ -54,32 +54,53 @@ export type Look = { number?: { orderId: string; orderNo: string } } & (
       /** Gift cards or the wallet have paid a part. */
       isPartPaid: boolean;
       isPayableInList: boolean;
-    }
-);
+    };
+
+export type Look = Said & {
+  /** Missing if the server doesn't know it. */
+  number?: { orderId: string; orderNo: string };
+  seenAt: number;
+};
 
 const yuan = 1;
 
 /** Abroad, only the checkout has all ways to pay. Goods of the department store are sold in yuan. */
 export const isPayableInList = (currency: Currency = yuan) => currencyCode(currency) === yuan;
 
-/** Looks how an order stands, and changes nothing. */
-export async function lookAt(order: OpenOrder): Promise<Look> {
-  const { state, orderId, orderNo, asked } = order;
-  const { ended } = orderStates[state];
-  const known = orderNo ? { orderId, orderNo } : undefined;
-  if (ended) return { is: ended, number: known };
-  const number = known ?? (asked ? await numberOf(asked) : null);
-  if (!number) return { is: number === null ? 'over' : 'nameless' };
-  const answer = await getOrderDetail(number.orderNo);
-  const standing = standingIn(answer);
-  const { data: detail = {} } = answer;
-  if (standing !== 'unpaid') return { is: standing ?? 'silent', number };
+/**
+ * The server refuses to show an order that was deleted, for example. If it isn't under way either, nobody
+ * can pay it any more.
+ */
+async function standingInList(orderNo: string): Promise<[Standing, OrderDetail]> {
+  const orders = await ordersUnderWay();
+  const orderInfo = orders?.find(({ no }) => no === orderNo);
+  return [orderInfo ? standingTold(orderInfo) : orders && 'over', { orderInfo }];
+}
+
+async function ask(orderNo: string): Promise<Said> {
+  const answer = await getOrderDetail(orderNo);
+  const isRefused = answer.code !== 0 && !isSilent(answer.code);
+  const [standing, detail] = isRefused
+    ? await standingInList(orderNo)
+    : [standingIn(answer), answer.data ?? {}];
+  if (standing !== 'unpaid') return { is: standing ?? 'silent' };
   const { orderInfo: drinks } = detail;
   return {
     is: standing,
-    number,
     detail,
     isPartPaid: !!drinks && besideBalance(drinks.payment, drinks) < Number(drinks.payment),
     isPayableInList: isPayableInList(drinks && currencyOf(drinks)),
   };
+}
+
+/** Looks how an order stands, and changes nothing. */
+export async function lookAt({ state, orderId, orderNo, asked }: OpenOrder): Promise<Look> {
+  const known = orderNo ? { orderId, orderNo } : undefined;
+  const { ended } = orderStates[state];
+  if (ended) return { is: ended, number: known, seenAt: Date.now() };
+  const number = known ?? (asked ? await numberOf(asked) : null);
+  const said: Said = number
+    ? await ask(number.orderNo)
+    : { is: number === null ? 'over' : 'nameless' };
+  return { ...said, number: number ?? undefined, seenAt: Date.now() };
 }

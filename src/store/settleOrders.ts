@@ -18,7 +18,6 @@ import { type Look, lookAt } from './orderStanding';
 export interface Present {
   order: OpenOrder;
   look: Look;
-  seenAt: number;
 }
 
 /** Notes that the server knows no such order, unless its request has been answered meanwhile. */
@@ -38,7 +37,7 @@ export async function checkOrder(last: OpenOrder): Promise<Present | undefined> 
   };
   // The request may still be on its way. Whoever sends it keeps the turn until it is answered.
   const order = await (is === 'over' && !number ? inTurn(() => noteMissing(last)) : note());
-  return order && { order, look, seenAt: Date.now() };
+  return order && { order, look };
 }
 
 /** What follows from how an order stands. */
@@ -71,12 +70,12 @@ const fresh = 1000;
  * Returns how it stands then, because it may have been paid meanwhile.
  */
 export async function cancelOrder(last: Present): Promise<Found> {
-  const { order, look, seenAt } = last;
+  const { order, look } = last;
   const { orderNo, payments } = order;
   if (look.is !== 'unpaid' || !orderNo) return look.is;
   const answer = await inTurn(async () => {
     const isSame = (await openOrders.now(order))?.payments === payments;
-    if (!isSame || Date.now() - seenAt > fresh) return undefined;
+    if (!isSame || Date.now() - look.seenAt > fresh) return undefined;
     const reason = LangStore.getLang('', 'code').take_cancel_order0 ?? '';
     return postCancelOrder({ reason, orderNo });
   });

@@ -56,7 +56,7 @@ const isUnwanted = ({ order, look }: Present) =>
 /** A checkout that asks about earlier orders. */
 interface AskingCheckout {
   /** Pays there, if it is in view and asks for the same. Returns whether it does. */
-  pay: (order: NumberedOrder) => Promise<boolean>;
+  pay: (order: Present) => Promise<boolean>;
   /** Loads again what a cancelled order has held. */
   renewHeld: (order: OpenOrder) => Promise<unknown>;
 }
@@ -134,7 +134,7 @@ export class LeftOrders {
       return openOrders.hear(order, look.is);
     }
     if (look.is !== 'unpaid') return tell(common_network_error, 3000);
-    if (await this.checkout?.pay(order)) return;
+    if (await this.checkout?.pay({ order, look })) return;
     const group = order.isParty && look.detail.orderInfo?.spell_unique_id;
     if (!look.isPayableInList && group) return this.open(url(routes.partyOrder, { no: group }));
     if (!look.isPayableInList && order.visit) return this.returnToCheckout(order, order.visit);

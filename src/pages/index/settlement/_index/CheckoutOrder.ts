@@ -310,10 +310,7 @@ export class CheckoutOrder {
   }
 
   /** Whether a tap on "pay" would pay this order. */
-  async isWantedAgain(order: OpenOrder) {
-    const same = await this.findSame();
-    return !!same && isSameOrder(same)(order);
-  }
+  isWantedAgain = async (now: Present) => this.isSameAgain(now, await this.forms());
 
   /** Whether an unpaid order holds what the customer wants now: goods, a balance, or a limit of sets. */
   async isInTheWay(now: Present) {

@@ -97,11 +97,11 @@ export class CheckoutPayment {
   };
 
   private readonly left = new LeftOrders({
-    pay: async (order) => {
+    pay: async (now) => {
       if (!this.parts.checkout.isInView()) return false;
-      const isSame = await this.order.isWantedAgain(order);
+      const isSame = await this.order.isWantedAgain(now);
       if (isSame) this.goOn();
-      else this.outcome.leaveOut(order);
+      else this.outcome.leaveOut(now.order);
       return isSame;
     },
     renewHeld: this.renewHeld,
