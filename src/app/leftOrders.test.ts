@@ -35,9 +35,11 @@ test('a bad line at the start delays the question about an unpaid order by secon
   expect(questions).toMatchObject([{ cancelText: '取消订单' }]);
 });
 
+const arriving = '上一笔订单还未收到付款，正在查询';
+
 test.each<[string, number, string[], number]>([
-  ['arrives', 25_000, ['正在查询付款情况', '上一笔订单已支付，请在订单中查看'], 0],
-  ['never arrives', 0, ['正在查询付款情况'], 1],
+  ['arrives', 25_000, [arriving, '上一笔订单已支付，请在订单中查看'], 0],
+  ['never arrives', 0, [arriving], 1],
 ])(
   'nobody is asked about an interrupted payment while its money may arrive: it %s',
   async (_, after, messages, asked) => {

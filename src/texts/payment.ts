@@ -7,6 +7,12 @@ export const paymentTexts = ownTexts({
     'en-US': 'Checking on your payment',
     'ja-JP': 'お支払いの状況を確認しています',
   },
+  arriving: {
+    'zh-CN': '上一笔订单还未收到付款，正在查询',
+    'zh-HK': '上一張訂單仍未收到付款，正在查詢',
+    'en-US': 'Your last order is waiting for its payment to arrive',
+    'ja-JP': '前回のご注文のお支払いが届いているか確認しています',
+  },
   tooLate: {
     'zh-CN': '付款前订单已取消，请重新下单。如款项未退回，请在订单页联系我们',
     'zh-HK': '付款前訂單已取消，請重新下單。如款項未退回，請在訂單頁聯絡我們',

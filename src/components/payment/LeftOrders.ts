@@ -88,7 +88,7 @@ export class LeftOrders {
         continue;
       }
       const isArriving = step === 'wait' && now.look.is === 'unpaid';
-      if (isArriving && !isTold) tell(paymentTexts.lookingUp, 3000);
+      if (isArriving && !isTold) tell(paymentTexts.arriving, 3000);
       isTold ||= isArriving;
       await restOrReconnect(isArriving ? moneyPause : time * pause);
     }

@@ -66,6 +66,8 @@ export class CheckoutOrder {
   private own: OpenOrder | undefined;
   private cancelling: Promise<Found | undefined> | undefined;
   private tappedAt = 0;
+  /** The customer knows that this tap waits for the money of an earlier payment. */
+  private isWaiting = false;
 
   constructor(
     private readonly parts: CheckoutParts,
@@ -79,6 +81,7 @@ export class CheckoutOrder {
   /** Returns undefined if there is nothing to pay. */
   async findOrCreate(): Promise<NumberedOrder | undefined> {
     this.tappedAt = Date.now();
+    this.isWaiting = false;
     if ((await this.cancelling) === 'paid') return undefined;
     while (this.parts.checkout.isInView()) {
       const forms = await this.forms();
@@ -114,8 +117,7 @@ export class CheckoutOrder {
           return order ? { order } : 'changed';
         }
         case 'wait':
-          void UiFeedback.showLoading({ title: paymentTexts.lookingUp, mask: true });
-          await rest(moneyPause);
+          await this.waitForMoney();
           return 'changed';
         case 'cancel': {
           const found = await cancelOrder(now);
@@ -144,6 +146,14 @@ export class CheckoutOrder {
       }
     }
     return 'free';
+  }
+
+  /** The money of an earlier payment may be on its way. */
+  private async waitForMoney() {
+    if (!this.isWaiting) tell(paymentTexts.arriving, 3000);
+    this.isWaiting = true;
+    void UiFeedback.showLoading({ title: paymentTexts.lookingUp, mask: true });
+    await rest(moneyPause);
   }
 
   /** An earlier order may exist, have been paid, or could still be, so there must be no second one. */
