@@ -3,6 +3,7 @@ import type { DeliveryAddress } from '#/api/records/address';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { unitsOf } from '#/rules/bag/prices';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
+import { withIds } from './bag/entryIds';
 import { CurrentShopStore } from './currentShop';
 
 /** Department-store goods in the bag, and the terms that they are sold on. */
@@ -27,7 +28,7 @@ export class MallBagStore extends CurrentShopStore {
   }
 
   @action setMallFusionBagList(list: readonly MallShoppingBagItem[]) {
-    this.keptMallGoods = list;
+    this.keptMallGoods = withIds(list);
   }
 
   /** Limits and postage depend on the address, so a new one clears them. */
@@ -41,7 +42,7 @@ export class MallBagStore extends CurrentShopStore {
   }
 
   @action setMallFusionImmediatelyBuyBagList(list: MallShoppingBagItem[]) {
-    this.mallFusionImmediatelyBuyBagList = list;
+    this.mallFusionImmediatelyBuyBagList = withIds(list);
   }
 
   /** `stock`: available pieces by barcode. */

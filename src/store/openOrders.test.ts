@@ -80,17 +80,27 @@ test('ordered sets use up the customer’s limit, so that others keep their pric
 
 test('what the customer takes out of the bag and puts in again isn’t part of an open order', async () => {
   await bags.restored;
-  const [tea, juice] = [drink({ quantity: 2 }), drink({ productId: 13 })];
-  fill(tea, juice);
+  const put = (productId: number, quantity: number) => {
+    const item = drink({ productId, quantity });
+    bags.changeShoppingBagItem([], item.uniqueId, quantity, item);
+  };
+  fill();
+  put(12, 2);
+  put(13, 1);
+  put(14, 1);
   await settled();
-  const units = [tea, juice].map(({ uniqueId, quantity }) => ({ uniqueId, quantity }));
-  await keepOpen({ state: 'waiting', orderNo: 'M1', ordered: units });
+  await keepOpen({ state: 'waiting', orderNo: 'M1', ordered: [...bags.shoppingBagList] });
   await openOrders.all();
-  fill({ ...tea, quantity: 1 }, juice);
-  fill({ ...tea, quantity: 4 }, juice);
+  put(12, -1);
+  put(12, 3);
+  put(13, -1);
+  put(13, 1);
   await settled();
   await openOrders.hear({ orderNo: 'M1' }, 'paid');
-  expect(inBag()).toEqual([3]);
+  expect(bags.shoppingBagList).toMatchObject([
+    { productId: 13, quantity: 1 },
+    { productId: 12, quantity: 3 },
+  ]);
 });
 
 test.each<[string, object, keyof typeof orderStates]>([

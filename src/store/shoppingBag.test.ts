@@ -21,10 +21,12 @@ import {
 import { signIn } from '#/testing/customer';
 import { combo, drink, goods, row, section, sku } from '#/testing/goods';
 import { dice } from '#/testing/numbers';
+import { keepOpen } from '#/testing/order';
 import { settled, standIn } from '#/testing/setup';
 import { addMallGoods } from './bag/mallGoods';
 import type { CheckOptions } from './bag/menuCheck';
 import { MenuProductCache } from './menu/menuProductCache';
+import { openOrders } from './openOrders';
 import { ShoppingBagStore } from './shoppingBag';
 
 jest.mock('#/platform/otherWindows');
@@ -85,7 +87,8 @@ describe('stored on the phone', () => {
     await settled();
     const next = new ShoppingBagStore();
     await settled();
-    expect(next.selectedShoppingBagList).toEqual([drink({ quantity: 2 })]);
+    const [{ ids } = {}] = store.shoppingBagList;
+    expect(next.selectedShoppingBagList).toEqual([{ ...drink({ quantity: 2 }), ids }]);
     expect(await getStorage(keys.shop)).toMatchObject({ id: 1 });
   });
 
@@ -119,13 +122,16 @@ describe('stored on the phone', () => {
     const calls = jest.mocked(onStoredElsewhere).mock.calls;
     const hear = calls.findLast(([key]) => key === keys.shoppingBag)?.[2];
     await setStorage(keys.shoppingBag, [drink({ quantity: 3 })]);
+    await keepOpen({ orderNo: 'M1', ordered: [drink({ quantity: 3 })] });
+    await openOrders.all();
     hear?.([drink({ quantity: 2 })]);
     await settled();
+    expect((await openOrders.now({ orderNo: 'M1' }))?.ordered).toMatchObject([{ quantity: 3 }]);
     expect(bag()).toEqual({ [tea]: 2 });
     expect(await getStorage(keys.shoppingBag)).toEqual([drink({ quantity: 3 })]);
     add();
     await settled();
-    expect(await getStorage(keys.shoppingBag)).toEqual([drink({ quantity: 3 })]);
+    expect(await getStorage(keys.shoppingBag)).toMatchObject([drink({ quantity: 3 })]);
   });
 });
 

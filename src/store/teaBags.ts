@@ -8,6 +8,7 @@ import {
   choiceOf,
   hasRedemption,
   type Items,
+  isOrdered,
   mergeSame,
   ofMember,
   type Units,
@@ -251,7 +252,10 @@ export class TeaBagsStore extends MallBagStore {
   @action modifyComboMealItem(uniqueId: string, item: IComboMealItem, { isParty }: BagChoice = {}) {
     const bag = this.bagOf(isParty);
     bag.select(item.uniqueId);
-    const edited = bag.list.map((old) => (old.uniqueId === uniqueId ? item : old));
+    const edited = bag.list.map((old) => {
+      if (old.uniqueId !== uniqueId) return old;
+      return choiceOf(old) === choiceOf(item) ? { ...item, ids: old.ids } : item;
+    });
     bag.change(mergeSame(withLimitOf(item, edited)));
   }
 
@@ -313,8 +317,7 @@ export class TeaBagsStore extends MallBagStore {
   /** Selects what is left in the bag of an order that was cancelled. */
   @action selectOrdered({ isParty, ordered }: BagChoice & { ordered: readonly Units[] }) {
     const bag = this.bagOf(isParty);
-    const choices = new Set(ordered.map(({ choice }) => choice));
-    const again = bag.list.filter((item) => choices.has(choiceOf(item)));
+    const again = bag.list.filter((item) => isOrdered(item, ordered));
     bag.select(...again.map(({ uniqueId }) => uniqueId));
   }
 

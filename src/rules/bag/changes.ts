@@ -27,10 +27,12 @@ interface Changed {
 /** Adds up two entries, including the units of each member of a group order. */
 export function joined(item: TeaBagItem, other: TeaBagItem): TeaBagItem {
   const quantity = item.quantity + other.quantity;
-  if (!other.spell_users) return { ...item, quantity };
+  const ids = [...new Set([item, other].flatMap((one) => one.ids ?? []))];
+  const both = { ...item, quantity, ...(ids.length > 0 && { ids }) };
+  if (!other.spell_users) return both;
   const users = { ...item.spell_users };
   for (const [id, units] of Object.entries(other.spell_users)) users[id] = (users[id] ?? 0) + units;
-  return { ...item, quantity, spell_users: users };
+  return { ...both, spell_users: users };
 }
 
 /** Merges entries with equal keys, because a change would affect all of them. */
@@ -94,12 +96,12 @@ export function ofMember(item: TeaBagItem): TeaBagItem {
   return { ...item, uniqueId, activityId: -1, price: full, spell_users: shares };
 }
 
-/** Drops the units of group-order members. */
-const unshared = <Item extends TeaBagItem>({ spell_users: _, ...item }: Item) => item as Item;
+/** Drops what an entry has from the one it was made of: its ids, and the units of members. */
+const asNew = <Item extends TeaBagItem>({ ids: _, spell_users: __, ...item }: Item) => item as Item;
 
 const insert = (list: Items, { item, delta }: Change<TeaBagItem>): Changed =>
   item && delta > 0
-    ? { list: [withMember(unshared(item), item.uId, delta), ...list], isAdded: true }
+    ? { list: [withMember(asNew(item), item.uId, delta), ...list], isAdded: true }
     : { list };
 
 export interface ProductChange extends Change<TeaBagItem> {
@@ -181,16 +183,25 @@ export interface Units {
   quantity: number;
   /** `choiceOf` a drink or set. */
   choice?: string;
+  /**
+   * Each entry gets an id when it comes into the bag, and keeps it when its key changes. Parts of a split
+   * entry have the same id, merged ones have those of all. Missing in what earlier versions have stored.
+   */
+  ids?: readonly string[];
 }
 
-/** Removes ordered units, also if an offer has changed their price and key since. */
-export function withoutUnits<Item extends { uniqueId: string; quantity: number }>(
+/** Stands for equal goods, whenever they came into the bag. */
+export const withoutIds = (units: readonly Units[]) =>
+  units.map(({ ids: _, ...other }): Units => other);
+
+/** Removes ordered units: by their ids, or else by their key or choice. */
+export function withoutUnits<Item extends Units>(
   list: readonly Item[],
   ordered: readonly Units[],
   choiceIn: (item: Item) => string | undefined = () => undefined,
 ) {
   const gone = ordered.map((units) => ({ ...units }));
-  const without = (items: readonly Item[], isSame: (item: Item, units: Units) => boolean) =>
+  const without = (items: Item[], isSame: (item: Item, units: Units) => boolean) =>
     items.flatMap((item): Item[] => {
       let { quantity } = item;
       for (const units of gone.filter((other) => isSame(item, other))) {
@@ -201,6 +212,18 @@ export function withoutUnits<Item extends { uniqueId: string; quantity: number }
       if (quantity === item.quantity) return [item];
       return quantity ? [{ ...item, quantity }] : [];
     });
-  const others = without(list, (item, { uniqueId }) => item.uniqueId === uniqueId);
-  return without(others, (item, { choice }) => !!choice && choiceIn(item) === choice);
+  const hasSameKey = (item: Item, { uniqueId }: Units) => item.uniqueId === uniqueId;
+  const hasSameId = ({ ids }: Item, units: Units) => !!ids?.some((id) => units.ids?.includes(id));
+  const hasNoId = ({ ids }: Item, units: Units) => !ids || !units.ids;
+  const ways: Parameters<typeof without>[1][] = [
+    (item, units) => hasSameId(item, units) && hasSameKey(item, units),
+    hasSameId,
+    (item, units) => hasNoId(item, units) && hasSameKey(item, units),
+    (item, units) => hasNoId(item, units) && !!units.choice && choiceIn(item) === units.choice,
+  ];
+  return ways.reduce(without, [...list]);
 }
+
+/** Whether an entry contains ordered units. */
+export const isOrdered = (item: TeaBagItem, ordered: readonly Units[]) =>
+  withoutUnits([item], ordered, choiceOf)[0] !== item;

@@ -29,6 +29,8 @@ export interface BagItemPrice {
 interface BagItem {
   /** Identifies the choice, see `keys.ts`. */
   uniqueId: string;
+  /** See `Units`. */
+  ids?: readonly string[];
   quantity: number;
   name: string;
   /** Shop that the prices are from; 0 if there is none. */
@@ -117,6 +119,8 @@ export interface MallShoppingBagItem {
   type: 'MallShoppingBagItem';
   /** "category-item", or "category-item-sku" for items with variants. */
   uniqueId: string;
+  /** See `Units`. */
+  ids?: readonly string[];
   quantity: number;
   id: number;
   /** Number of the variant, if there are any. */

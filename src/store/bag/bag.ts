@@ -20,6 +20,7 @@ import { modeType } from '#/rules/checkout/records';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { ActivityStore, productDiscountOf } from '../activity';
 import type { RedemptionPayload } from '../menu/menuProductCache';
+import { withIds } from './entryIds';
 import { tellComboLimit } from './notices';
 import { BagOffers } from './offers';
 
@@ -53,6 +54,8 @@ export class TeaBag {
   /** Newest first. */
   @observableRef accessor list: readonly TeaBagItem[] = [];
   @observableRef accessor selection: readonly BagSelection[] = [];
+  /** Entries at a new price that have left the bag until the customer accepts it. */
+  @observableRef accessor repriced: readonly TeaBagItem[] = [];
   /** Whether the pop-up with the contents is open. */
   @observable accessor isShowDetail = false;
   @observableRef accessor opened: OpenedProduct | null = null;
@@ -223,7 +226,8 @@ export class TeaBag {
 
   /** Replaces the contents, and distributes the offers again. */
   @action change(list: readonly TeaBagItem[], activities?: readonly MemberActivityRecord[]) {
-    this.list = list;
+    // The entries of a group order are made anew from the server's, so that no id would last.
+    this.list = this.isParty ? list : withIds(list);
     this.shareOffers(activities);
   }
 

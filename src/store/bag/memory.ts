@@ -24,6 +24,11 @@ const joined = <Item extends { uniqueId: string; quantity: number }>(
   return [...added.filter(isNew), ...raised];
 };
 
+let isTaking = false;
+
+/** Whether the bags are adopting a change from another window. That window tells the open orders of it. */
+export const isAdopting = () => isTaking;
+
 /** Stores a value whenever it changes here, and adopts changes from other windows. */
 function share<Value>(
   key: string,
@@ -31,7 +36,6 @@ function share<Value>(
   read: () => Value,
   take: (value: Value) => void,
 ) {
-  let isTaking = false;
   reaction(read, (value) => {
     // Storing a value that came from another window could overwrite a newer one.
     if (!isTaking) void setStorage(key, value);

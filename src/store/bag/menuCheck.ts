@@ -101,6 +101,7 @@ export async function checkBag(
   runInAction(() => {
     // New keys can equal those of entries that have to go, so these go first.
     bag.list = bag.list.filter(({ uniqueId }) => renewed.has(uniqueId));
+    bag.repriced = [...bag.repriced, ...invalid.flatMap(({ repriced }) => repriced?.to ?? [])];
     bag.replace(renewed);
     bag.list = bag.list.map((item) => ({ ...item, shopId }));
   });

@@ -57,11 +57,16 @@ async function offerAgain(bag: TeaBag, repriced: readonly Repriced[], canReturn:
     showCancel: canReturn,
     confirmText: canReturn ? bagTexts.takeAgain : undefined,
   });
-  if (!isWanted || !canReturn || bag.terms.shop.id !== shop.id) return;
-  const again = repriced.map(({ to }) => ofMember({ ...to, shopId: shop.id ?? 0 }));
+  const isTaken = isWanted && canReturn && bag.terms.shop.id === shop.id;
+  const asked = new Set(repriced.map(({ to }) => to.uniqueId));
   runInAction(() => {
+    // What was paid meanwhile is no longer there.
+    const left = bag.repriced.filter(({ uniqueId }) => asked.has(uniqueId));
+    bag.repriced = bag.repriced.filter(({ uniqueId }) => !asked.has(uniqueId));
+    if (!isTaken) return;
+    const again = left.map((item) => ofMember({ ...item, shopId: shop.id ?? 0 }));
     bag.select(...again.map(({ uniqueId }) => uniqueId));
     bag.change(mergeSame([...again, ...bag.list]));
   });
-  void bag.offers.refresh();
+  if (isTaken) void bag.offers.refresh();
 }

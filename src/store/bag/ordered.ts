@@ -1,20 +1,27 @@
 import { reaction, runInAction } from 'mobx';
 import { localStorageKeys as keys } from '#/config/names';
 import { setStorage } from '#/platform/storageUtil';
-import { choiceOf } from '#/rules/bag/changes';
+import { choiceOf, withoutIds, withoutUnits } from '#/rules/bag/changes';
 import { withLimitsAfter } from '#/rules/bag/shares';
+import { orderStates } from '#/rules/checkout/orderStates';
 import { openOrders } from '../openOrders';
 import type { TeaBagsStore } from '../teaBags';
+import { isAdopting } from './memory';
 
 /** Removes from the bag what was ordered, once for all windows, as soon as the order's state says so. */
 export function followOrders(store: TeaBagsStore, restored: Promise<void>) {
-  openOrders.onTakeOut(async ({ orderNo, isFromBag, isParty, ordered }) => {
+  openOrders.onTakeOut(async ({ orderNo, isFromBag, isParty, state, ...order }) => {
     // Other windows read this when their bag changes, so it must be stored first.
     await Promise.all([setStorage(keys.clearedOrder, orderNo), setStorage(keys.cupSticker, null)]);
     if (!isFromBag) return;
     await restored;
     const bag = store.bagOf(isParty);
+    // An order in the list is paid in place of the same goods, which were put into the bag again.
+    const ordered = orderStates[state].isInBag ? order.ordered : withoutIds(order.ordered);
     runInAction(() => {
+      const elsewhere = withoutUnits(ordered, bag.list, ({ choice }) => choice);
+      bag.repriced = withoutUnits(bag.repriced, elsewhere, choiceOf);
+      store.departmentfailBagList = withoutUnits(store.departmentfailBagList, ordered);
       bag.list = withLimitsAfter(ordered, bag.list);
       store.clearSelectedBagItems({ isParty, ordered });
       // The order has changed the limits for both.
@@ -23,11 +30,15 @@ export function followOrders(store: TeaBagsStore, restored: Promise<void>) {
   });
   void restored.then(() =>
     reaction(
-      () => [
-        ...store.bagOf().list.map((item) => ({ ...item, choice: choiceOf(item) })),
-        ...store.keptMallGoods,
-      ],
-      (inBag) => void openOrders.keepOnly(inBag),
+      () => {
+        const { list, repriced } = store.bagOf();
+        return [
+          ...[...list, ...repriced].map((item) => ({ ...item, choice: choiceOf(item) })),
+          ...store.keptMallGoods,
+          ...store.departmentfailBagList,
+        ];
+      },
+      (inBag) => isAdopting() || void openOrders.keepOnly(inBag),
     ),
   );
 }

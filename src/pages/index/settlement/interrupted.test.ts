@@ -6,6 +6,7 @@ import { LeftOrders } from '#/components/payment/LeftOrders';
 import { LangStore } from '#/lang/langStore';
 import { CurrentOrders } from '#/pages/code/_code/CurrentOrders';
 import { unitsOf } from '#/rules/bag/prices';
+import { isProduct, type TeaBagItem } from '#/rules/bag/records';
 import { orderStates } from '#/rules/checkout/orderStates';
 import { type NumberedOrder, openOrders } from '#/store/openOrders';
 import { stores } from '#/store/registry';
@@ -93,6 +94,17 @@ test.each(Array.from({ length: 60 }, (_, seed) => seed))(
         bags.changeShoppingBagItem([], entry.uniqueId, 1, { ...entry, quantity: 1 });
         bags.bagOf().select(...bags.shoppingBagList.map(({ uniqueId }) => uniqueId));
         put += 1;
+      },
+      /** A new menu has the drinks in another category, and so gives them other keys. */
+      async move() {
+        const bag = bags.bagOf();
+        const category = one(['901', '902']);
+        const key = (uniqueId: string) => uniqueId.replace(/^\d+/, category);
+        const moved = bag.list.filter(isProduct).map((item): [string, TeaBagItem] => {
+          const originUniqueId = key(item.originUniqueId);
+          return [item.uniqueId, { ...item, uniqueId: key(item.uniqueId), originUniqueId }];
+        });
+        bag.replace(new Map(moved.filter(() => next() < 0.5)));
       },
       async pay() {
         if (desk || !bags.selectedBagListCount) return;

@@ -334,8 +334,8 @@ test('goods at their purchase limit leave the bag, and the rest stays', async ()
   await open();
   expect(shown("You've reached the limit of 2")).toBe(true);
   expect(shown(/You can order 1/) && shown(/you have 2/)).toBe(true);
-  expect(bags.mallFusionBagList).toEqual([tins, mug]);
-  expect(bags.departmentfailBagList).toEqual([{ ...plush, limitSaleNum: 2 }]);
+  expect(bags.mallFusionBagList).toMatchObject([tins, mug]);
+  expect(bags.departmentfailBagList).toMatchObject([{ ...plush, limitSaleNum: 2 }]);
   expect(totals()).toEqual(['￥235', '￥253']);
   await press('Back to the bag');
   expect(opened).toEqual(['back']);

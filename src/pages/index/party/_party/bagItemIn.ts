@@ -51,6 +51,7 @@ const price: Required<Readings<BagItemPrice>> = {
 
 const common = {
   uniqueId: '',
+  ids: unsent,
   quantity: units,
   name: '',
   shopId: 0,

@@ -10,7 +10,7 @@ import { longWait } from '#/framework/feedbackState';
 import { restOrReconnect } from '#/framework/reconnect';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
-import { type Units, withoutUnits } from '#/rules/bag/changes';
+import { type Units, withoutIds, withoutUnits } from '#/rules/bag/changes';
 import { setIdIn } from '#/rules/bag/keys';
 import { unitsOf } from '#/rules/bag/prices';
 import type { AskedOrder } from '#/rules/checkout/lostOrder';
@@ -41,7 +41,7 @@ import type { CheckoutParts } from './parts';
 import type { Readiness } from './Readiness';
 
 const without = (goods: readonly Units[], ordered: readonly Units[]) =>
-  withoutUnits(goods, ordered, ({ choice }) => choice);
+  withoutUnits(withoutIds(goods), ordered, ({ choice }) => choice);
 
 const isPartPaid = ({ look }: Present) => look.is === 'unpaid' && look.isPartPaid;
 

@@ -44,7 +44,7 @@ export class Outcome {
     const tea = this.tea.items;
     const mall = this.mall.items;
     const kind = tea.length ? (mall.length ? 'c' : 'a') : mall.length ? 'b' : '';
-    const unitsOf = ({ uniqueId, quantity }: Units) => ({ uniqueId, quantity });
+    const unitsOf = ({ uniqueId, quantity, ids }: Units) => ({ uniqueId, quantity, ids });
     const ordered = [
       ...tea.map((item) => ({ ...unitsOf(item), choice: choiceOf(item) })),
       ...mall.map(unitsOf),
