@@ -13,11 +13,14 @@ export function followOrders(store: TeaBagsStore, restored: Promise<void>) {
   openOrders.onTakeOut(async ({ orderNo, isFromBag, isParty, state, ...order }) => {
     // Other windows read this when their bag changes, so it must be stored first.
     await Promise.all([setStorage(keys.clearedOrder, orderNo), setStorage(keys.cupSticker, null)]);
-    if (!isFromBag) return;
+    // An order in the list is paid in place of the same goods, which the customer has chosen again.
+    const ordered = orderStates[state].isInBag ? order.ordered : withoutIds(order.ordered);
+    if (!isFromBag) {
+      const { mallFusionImmediatelyBuyBagList: goods } = store;
+      return store.setMallFusionImmediatelyBuyBagList(withoutUnits(goods, ordered));
+    }
     await restored;
     const bag = store.bagOf(isParty);
-    // An order in the list is paid in place of the same goods, which were put into the bag again.
-    const ordered = orderStates[state].isInBag ? order.ordered : withoutIds(order.ordered);
     runInAction(() => {
       const elsewhere = withoutUnits(ordered, bag.list, ({ choice }) => choice);
       bag.repriced = withoutUnits(bag.repriced, elsewhere, choiceOf);

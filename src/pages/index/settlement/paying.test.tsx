@@ -22,7 +22,7 @@ import { openOrders } from '#/store/openOrders';
 import { stores } from '#/store/registry';
 import { logInAgain, signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
-import { keepOpen, placeOrder } from '#/testing/order';
+import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { timeFormat } from '#/utils/timeUtils';
@@ -1285,4 +1285,26 @@ test.each([
   expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
   expect(screen.queryByText('商品已失效，请重新选择')).toBeNull();
   expect([bag(), bags.mallFusionBagList.map(({ quantity }) => quantity)]).toEqual([[1], left]);
+});
+
+test.each([
+  ['leaves its checkout, which leads to the orders', true],
+  ['doesn’t count for the same goods that are bought again', false],
+])('a direct purchase that turns out to be paid %s', async (_, isReloaded) => {
+  await act(() => fill(1));
+  const buy = () => bags.setMallFusionImmediatelyBuyBagList([{ ...mug, quantity: 2 }]);
+  act(buy);
+  const made = await orderMugs(customer, { drink: false });
+  await keepOpen({
+    ...{ orderNo: made?.no, customerId: customer.record.id, isFromBag: false },
+    ordered: [...bags.mallFusionImmediatelyBuyBagList],
+  });
+  if (made) standIn().world.orders.settle(made);
+  if (!isReloaded) act(buy);
+  await act(() => navigateTo(routes.settlement));
+  await later();
+  const { mallFusionImmediatelyBuyBagList: left } = bags;
+  expect([inView(), left.length, bag()]).toEqual(
+    isReloaded ? [routes.code, 0, [1]] : [routes.settlement, 1, [1]],
+  );
 });

@@ -49,8 +49,7 @@ export class Outcome {
       ...tea.map((item) => ({ ...unitsOf(item), choice: choiceOf(item) })),
       ...mall.map(unitsOf),
     ];
-    const { mallFusionImmediatelyBuyBagList } = this.checkout.stores.shoppingBagStore;
-    return { kind, ordered, isFromBag: !mallFusionImmediatelyBuyBagList.length };
+    return { kind, ordered, isFromBag: !this.mall.isBoughtAtOnce };
   }
 
   /** Keeps the items that are being paid on the page, although they leave the bag. */

@@ -40,6 +40,8 @@ export class TeaShare {
   private lastAddress: DeliveryAddress | null = null;
   /** The customer's choice of packing for pickup and for delivery. */
   private readonly packing = new Map<ModeType, boolean>();
+  /** Goods of the department store are bought directly, so that the drinks stay in the bag. */
+  private readonly isMallBoughtAtOnce: boolean;
   @observableRef accessor zolveaCoupons: OrderCoupon[] = [];
   /** Number of coupons that fit the order. Undefined until the server has answered. */
   @observable accessor useZolveaCoupons: number | undefined;
@@ -57,6 +59,7 @@ export class TeaShare {
   couponsChecked: Promise<void> = Promise.resolve();
 
   constructor(private readonly checkout: Checkout) {
+    this.isMallBoughtAtOnce = this.bags.mallFusionImmediatelyBuyBagList.length > 0;
     this.mode = this.zolveaAddress ? TAKEOUT : this.pickup;
     this.times = new PickupTimes(checkout, this);
   }
@@ -102,7 +105,7 @@ export class TeaShare {
   @computed get items(): readonly TeaBagItem[] {
     if (this.frozenItems) return this.frozenItems;
     const isSeckill = this.checkout.seckillNo !== undefined;
-    if (isSeckill || this.bags.mallFusionImmediatelyBuyBagList.length) return [];
+    if (isSeckill || this.isMallBoughtAtOnce) return [];
     return this.checkout.isParty ? this.bags.partyBagList : this.bags.selectedShoppingBagList;
   }
 
