@@ -156,6 +156,13 @@ export const openOrders = {
   /** The latest one comes first. Those of other customers wait until these log in again. */
   all: async () => (await read()).filter(({ customerId }) => isStill(customerId)),
 
+  /** What unpaid orders hold of a bag's contents. */
+  held: async (isParty: boolean) =>
+    (await openOrders.all())
+      .filter((order) => order.orderNo && order.isFromBag && order.isParty === isParty)
+      .filter(({ state }) => orderStates[state].isInBag && !orderStates[state].ended)
+      .flatMap(({ ordered }) => ordered),
+
   /** What is known of an order now; undefined once the customer knows its end. */
   now: async (order: Named) => (await read()).find(isSameOrder(order)),
 

@@ -159,13 +159,17 @@ export function withdrawn(list: Items): Map<string, IShoppingBagItem> {
 export const hasRedemption = (list: Items) =>
   list.some((item) => isProduct(item) && isRedeemed(item));
 
-/** The latest entry knows best how many the customer may still buy. */
-export const withLimitOf = (set: IComboMealItem, list: Items): Items =>
-  list.map((item) =>
-    isCombo(item) && setId(item) === setId(set)
-      ? { ...item, userLeftCount: set.userLeftCount }
-      : item,
-  );
+/**
+ * Gives all entries of a set the same limit: how many the customer may still buy. A new entry can only
+ * raise it, because the server counts what an unpaid order holds of the bag.
+ */
+export function withLimitOf(set: IComboMealItem, list: Items): Items {
+  const isSame = (item: TeaBagItem): item is IComboMealItem =>
+    isCombo(item) && setId(item) === setId(set);
+  const limits = [set, ...list.filter(isSame)].map((item) => item.userLeftCount);
+  const userLeftCount = Math.max(...limits);
+  return list.map((item) => (isSame(item) ? { ...item, userLeftCount } : item));
+}
 
 export function changeCombo(list: Items, change: Change<IComboMealItem>): Changed {
   const { uniqueId, delta, item } = change;

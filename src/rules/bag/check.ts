@@ -4,7 +4,7 @@ import { times } from '#/utils/decimalMath';
 import { type ComboShop, canOrderCombo } from '../menu/comboBooking';
 import { partitionNo } from '../menu/comboChoice';
 import type { MenuProductRow, MenuSection } from '../menu/menuData';
-import { withdrawn } from './changes';
+import { isOrdered, type Units, withdrawn } from './changes';
 import { productEntry, type SoldProduct, setAt, setEntry, withAddOn, withExtra } from './entry';
 import { addOnsOf, comboKey, movedKey, productKey, setId } from './keys';
 import { memberPriced } from './offers';
@@ -16,6 +16,7 @@ import {
   type OrderedDrink,
   type TeaBagItem,
 } from './records';
+import { orderedReduced } from './shares';
 
 /** What the check needs to know of the shop. */
 export interface ShopNow extends ComboShop {
@@ -57,6 +58,13 @@ type Wanted = Pick<IShoppingBagItem, 'productId' | 'name'>;
 /** Ids of products may change. Names of SKUs say nothing, as many drinks have a "regular" one. */
 const isSame = ({ id, name }: SoldProduct, wanted: Wanted) =>
   id === wanted.productId || (!!name && name === wanted.name);
+
+/** The products as if none were sold out. */
+const inStock = (products: Products): Products =>
+  products.map((product) => ({
+    ...product,
+    skus: product.skus.map((sku) => ({ ...sku, is_enable: true })),
+  }));
 
 /** Finds the wanted product, and the SKU by its id, or by its name if the id has changed. */
 function find(products: Products, wanted: IShoppingBagItem) {
@@ -181,7 +189,7 @@ type Sets = ReadonlyMap<string, ComboDetailReply | null>;
 /** What the menu's row says of a combo meal whose details are missing. */
 const asListed = (
   { show_price, show_discount = 10, show_reduce = 0, ...row }: MenuProductRow,
-  { comboMealNo, activityNo, userLeftCount, productImgUrl }: IComboMealItem,
+  { comboMealNo, activityNo, productImgUrl }: IComboMealItem,
 ) => ({
   ...row,
   image: productImgUrl,
@@ -190,39 +198,47 @@ const asListed = (
   price: show_price,
   discount: times(show_discount || 10, 0.1),
   reduce: show_reduce,
-  user_left_count: row.user_left_count ?? userLeftCount,
 });
 
 /** A partition may not sell all sizes of a product that another one sells. */
-function partNow(part: IShoppingBagItem, { partitions }: ComboDetailReply) {
-  const partition = partitions.find((other) => partitionNo(other) === part.comboMealPartitionNo);
-  return partition && productNow(part, partition.products);
+function partNow(part: IShoppingBagItem, { partitions }: ComboDetailReply, isHeld: boolean) {
+  const { products } =
+    partitions.find((other) => partitionNo(other) === part.comboMealPartitionNo) ?? {};
+  return products && productNow(part, isHeld ? inStock(products) : products);
 }
 
 /** The combo meal with current data; undefined if it can't be ordered. */
 export function checkComboShoppingBagItem(
   combos: readonly MenuProductRow[],
-  sets: Sets,
+  { sets, held = [] }: Pick<PresentMenu, 'sets' | 'held'>,
   entry: IComboMealItem,
   shop: ShopNow,
 ): IComboMealItem | undefined {
+  const isHeld = isOrdered(entry, held);
   const row = combos.find(
     ({ combo_meal_no: comboMealNo = '', activity_no: activityNo = '' }) =>
       !!comboMealNo && setId({ comboMealNo, activityNo }) === setId(entry),
   );
   const set = sets.get(setId(entry));
-  if (!row?.has_stock || set === null) return undefined;
+  if (!row || set === null || !(row.has_stock || isHeld)) return undefined;
   // The hours in which a booking is offered don't matter for what is already in the bag.
   if (!canOrderCombo({ ...(set ?? row), appointment_type: 1 }, shop)) return undefined;
 
-  const items = set ? entry.items.flatMap((item) => partNow(item, set) ?? []) : entry.items;
+  const items = set ? entry.items.flatMap((item) => partNow(item, set, isHeld) ?? []) : entry.items;
   if (items.length < entry.items.length) return undefined;
   const sold = set ?? asListed(row, entry);
   const now = setEntry(sold, items, shop.shop);
   const asBefore = setAt(now, entry.price.discountPrice >= 0);
   // The rest of the key keeps units of the same choice apart.
   const rest = entry.uniqueId.slice(comboKey(entry, entry.price.discountPrice).length);
-  return { ...entry, ...asBefore, uniqueId: asBefore.uniqueId + rest, quantity: entry.quantity };
+  const left = (set ?? row).user_left_count;
+  return {
+    ...entry,
+    ...asBefore,
+    uniqueId: asBefore.uniqueId + rest,
+    quantity: entry.quantity,
+    userLeftCount: left === undefined ? entry.userLeftCount : left + orderedReduced(held, entry),
+  };
 }
 
 export interface PresentMenu {
@@ -230,6 +246,11 @@ export interface PresentMenu {
   /** Rows that may match entries of the bag, with their options. */
   products: Products;
   sets: Sets;
+  /**
+   * What the customer's unpaid orders hold of the items. The server counts it as sold, but it is theirs
+   * once they pay the order or cancel it.
+   */
+  held?: readonly Units[];
 }
 
 export interface Checked {
@@ -243,17 +264,19 @@ export const nameOf = (item: TeaBagItem) => (isCombo(item) ? item.name : item.sn
 /** Asks for each item what it would be now. Valid is what costs the same. */
 export function checkItems(
   items: readonly TeaBagItem[],
-  { sections, products, sets }: PresentMenu,
+  menu: PresentMenu,
   shop: ShopNow,
 ): Checked {
-  const combos = combosOf(sections);
+  const { products, held = [] } = menu;
+  const combos = combosOf(menu.sections);
   const invalid: InvalidBagEntry[] = [];
   const renewed = new Map<string, TeaBagItem>();
   for (const item of items) {
     const { uniqueId } = item;
+    const sold = isOrdered(item, held) ? inStock(products) : products;
     const now = isCombo(item)
-      ? checkComboShoppingBagItem(combos, sets, item, shop)
-      : checkNormalShoppingBagItem(products, item, shop);
+      ? checkComboShoppingBagItem(combos, menu, item, shop)
+      : checkNormalShoppingBagItem(sold, item, shop);
     if (now && isSamePrice(item, now)) renewed.set(uniqueId, now);
     else {
       // A redemption can't be taken again without asking the server.

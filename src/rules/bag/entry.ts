@@ -218,7 +218,7 @@ export function setAt(set: IComboMealItem, isReduced: boolean): IComboMealItem {
 }
 
 export type SoldSet = Deal &
-  Pick<ComboDetailReply, 'combo_meal_no' | 'activity_no' | 'name' | 'user_left_count'> &
+  Pick<ComboDetailReply, 'combo_meal_no' | 'activity_no' | 'name'> &
   Partial<ComboDetailReply>;
 
 /** One unit of a set with these products, at its reduced price if there is one. */
@@ -242,7 +242,7 @@ export function setEntry(
     items,
     price: setPrices(items, reducedPrice),
     dealPrice: reducedPrice,
-    userLeftCount: combo.user_left_count,
+    userLeftCount: combo.user_left_count ?? 0,
     noDiscount: combo.discount === 1,
     supportTakeaway: items.every(({ supportTakeaway }) => supportTakeaway),
     isJoinQueue: items.some(({ isJoinQueue }) => isJoinQueue === 1) ? 1 : 0,

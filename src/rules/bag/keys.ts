@@ -75,6 +75,9 @@ export function setIdIn(uniqueId: string) {
   return comboMealNo && setId({ comboMealNo, activityNo: activityNo ?? '' });
 }
 
+/** Whether the key is that of a set at its reduced price. */
+export const isReducedSet = (uniqueId: string) => /<#\d.*?#>/.test(uniqueId);
+
 /** The choice that an entry's key stands for, as `choiceOf` returns it. Undefined for goods. */
 export function choiceIn(uniqueId: string) {
   if (setIdIn(uniqueId)) return uniqueId.replace(/<#.*?#>/, '<#0#>');

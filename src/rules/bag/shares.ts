@@ -1,7 +1,7 @@
 import type { ProductActivity } from '#/api/records/activity';
 import { choiceOf, type Items, joined, parted, type Units } from './changes';
 import { setAt } from './entry';
-import { discountedKey, setId } from './keys';
+import { discountedKey, isReducedSet, setId, setIdIn } from './keys';
 import { originPriceOf, unitsOf } from './prices';
 import { type IShoppingBagItem, isCombo, isProduct, isRedeemed, type TeaBagItem } from './records';
 
@@ -72,19 +72,19 @@ function discountedUnits(list: Items, activity: ProductActivity, isSelected: IsS
 export const reducedUnits = (list: Items, set: Parameters<typeof setId>[0]) =>
   unitsOf(list.filter((item) => isCombo(item) && isReduced(item) && setId(item) === setId(set)));
 
-/** The bag once `ordered` is paid. That leaves the customer fewer sets at the reduced price. */
-export function withLimitsAfter(ordered: readonly Units[], list: Items): Items {
-  const bought = list.flatMap((item) =>
-    ordered
-      .filter(({ uniqueId }) => uniqueId === item.uniqueId)
-      .map(({ quantity }) => ({ ...item, quantity })),
+/** Units of a set that were ordered at the reduced price. */
+export const orderedReduced = (ordered: readonly Units[], set: Parameters<typeof setId>[0]) =>
+  unitsOf(
+    ordered.filter(({ uniqueId }) => setIdIn(uniqueId) === setId(set) && isReducedSet(uniqueId)),
   );
-  return list.map((item) =>
+
+/** The bag once `ordered` is paid. That leaves the customer fewer sets at the reduced price. */
+export const withLimitsAfter = (ordered: readonly Units[], list: Items): Items =>
+  list.map((item) =>
     isCombo(item)
-      ? { ...item, userLeftCount: item.userLeftCount - reducedUnits(bought, item) }
+      ? { ...item, userLeftCount: item.userLeftCount - orderedReduced(ordered, item) }
       : item,
   );
-}
 
 /** Sets that have the reduced price keep it, then selected ones get it. */
 function allowedUnits(list: Items, isSelected: IsSelected) {

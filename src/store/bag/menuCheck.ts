@@ -16,6 +16,7 @@ import { setId } from '#/rules/bag/keys';
 import { isCombo, isProduct } from '#/rules/bag/records';
 import type { MenuSection } from '#/rules/menu/menuData';
 import type { CurrentShopStore } from '../currentShop';
+import { openOrders } from '../openOrders';
 import type { TeaBagsStore } from '../teaBags';
 import { tellRemoved } from './newPrices';
 
@@ -90,14 +91,17 @@ export async function checkBag(
   const bag = store.bagOf(isParty);
   const check = bag.distrust();
   const asked = new Set(bag.list.map(({ uniqueId }) => uniqueId));
-  const menu = await generateShoppingBagProductDetail(sections, shopId, bag.list);
+  const [held, menu] = await Promise.all([
+    openOrders.held(!!isParty),
+    generateShoppingBagProductDetail(sections, shopId, bag.list),
+  ]);
   // A newer check has started.
   if (check !== bag.checks) return [];
   // Entries that changed during the request may still have old prices.
   if (!bag.list.every(({ uniqueId }) => asked.has(uniqueId))) {
     return checkBag(store, shopId, sections, options);
   }
-  const { invalid, renewed } = checkItems(bag.list, menu, store);
+  const { invalid, renewed } = checkItems(bag.list, { ...menu, held }, store);
   runInAction(() => {
     // New keys can equal those of entries that have to go, so these go first.
     bag.list = bag.list.filter(({ uniqueId }) => renewed.has(uniqueId));

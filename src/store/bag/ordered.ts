@@ -1,20 +1,17 @@
 import { reaction, runInAction } from 'mobx';
 import { localStorageKeys as keys } from '#/config/names';
 import { setStorage } from '#/platform/storageUtil';
-import { choiceOf, withoutIds, withoutUnits } from '#/rules/bag/changes';
+import { choiceOf, withoutUnits } from '#/rules/bag/changes';
 import { withLimitsAfter } from '#/rules/bag/shares';
-import { orderStates } from '#/rules/checkout/orderStates';
 import { openOrders } from '../openOrders';
 import type { TeaBagsStore } from '../teaBags';
 import { isAdopting } from './memory';
 
 /** Removes from the bag what was ordered, once for all windows, as soon as the order's state says so. */
 export function followOrders(store: TeaBagsStore, restored: Promise<void>) {
-  openOrders.onTakeOut(async ({ orderNo, isFromBag, isParty, state, ...order }) => {
+  openOrders.onTakeOut(async ({ orderNo, isFromBag, isParty, ordered }) => {
     // Other windows read this when their bag changes, so it must be stored first.
     await Promise.all([setStorage(keys.clearedOrder, orderNo), setStorage(keys.cupSticker, null)]);
-    // An order in the list is paid in place of the same goods, which the customer has chosen again.
-    const ordered = orderStates[state].isInBag ? order.ordered : withoutIds(order.ordered);
     if (!isFromBag) {
       const { mallFusionImmediatelyBuyBagList: goods } = store;
       return store.setMallFusionImmediatelyBuyBagList(withoutUnits(goods, ordered));

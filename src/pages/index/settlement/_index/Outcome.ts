@@ -11,7 +11,7 @@ import { url } from '#/framework/address';
 import { switchTab } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { setStorage } from '#/platform/storageUtil';
-import { choiceOf, type Units, withoutUnits } from '#/rules/bag/changes';
+import { choiceOf, type Units, withoutIds, withoutUnits } from '#/rules/bag/changes';
 import { orderStates } from '#/rules/checkout/orderStates';
 import { makeOrderInfo } from '#/store/makeOrderInfo';
 import {
@@ -63,8 +63,8 @@ export class Outcome {
     this.freezeItems();
     // Those that are still in the bag leave it with their order.
     if (orderStates[state].isInBag) return;
-    const again = ordered.map(({ uniqueId, quantity, choice }) => ({ uniqueId, quantity, choice }));
-    this.checkout.stores.shoppingBagStore.clearSelectedBagItems({ isParty, ordered: again });
+    const { shoppingBagStore: bags } = this.checkout.stores;
+    bags.clearSelectedBagItems({ isParty, ordered: withoutIds(ordered) });
   }
 
   /**
