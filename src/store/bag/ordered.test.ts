@@ -99,7 +99,7 @@ test.each([
     [-1, 1],
     [27, 2],
   ]);
-  const [{ orderNo } = { orderNo: '' }] = await openOrders.all();
+  const [{ orderNo = '' } = {}] = await openOrders.all();
   if (end === 'paid') await pay();
   else await postCancelOrder({ orderNo, reason: '' });
   await holdAgainstMenu(stores);
@@ -150,6 +150,6 @@ test('goods that can’t be bought any more don’t return to the bag once they 
   bags.setFailBagList([...bags.keptMallGoods]);
   bags.setMallFusionBagList([]);
   await settled();
-  await openOrders.end({ orderNo: 'M1' }, 'paid');
+  await openOrders.hear({ orderNo: 'M1' }, 'paid');
   expect(bags.departmentfailBagList).toEqual([]);
 });
