@@ -10,7 +10,7 @@ import { stores } from '#/store/registry';
 export async function followLeftOrders() {
   await stores.user.restored;
   if (!(await isOnlyWindow())) return;
-  for (const order of await openOrders.all()) await openOrders.report('started', order);
+  for (const order of await openOrders.all()) await openOrders.report('interrupted', order);
   const left = new LeftOrders();
   await Promise.all((await openOrders.all()).map((order) => left.follow(order)));
 }

@@ -27,15 +27,15 @@ export async function ordersUnderWay() {
  */
 export async function numberOf(
   asked: AskedOrder,
-  /** The search ends in time even if the phone's clock has been changed. */
-  until = Date.now() + making,
+  /** The request was sent before. The search ends in time even if the phone's clock has been changed. */
+  since = Date.now(),
 ): Promise<{ orderId: string; orderNo: string } | null | undefined> {
   const orders = await ordersUnderWay();
   if (!orders) return undefined;
   const made = findAsked(orders, asked);
   if (made) return { orderId: made.id, orderNo: made.no };
   const isOld = Math.abs(serverTime() - momentOf(asked)) > making;
-  if (isOld || Date.now() >= until) return null;
+  if (isOld || Date.now() >= since + making) return null;
   await rest(1000);
-  return numberOf(asked, until);
+  return numberOf(asked, since);
 }

@@ -41,8 +41,8 @@ export interface OpenOrder {
   payments: number;
   /** Finds the order among the customer's orders while its number is unknown. */
   asked?: AskedOrder;
-  /** When the app was last started during a payment of this order. */
-  startedAt?: number;
+  /** When the customer came back from a payment, or opened the app again. */
+  backAt?: number;
   /** Leads back to the checkout as the customer has left it. Group orders have a page for that. */
   visit?: { place: Place; choices: CheckoutChoices };
 }
@@ -91,8 +91,8 @@ const passed = (now: number, moment: number) => Math.abs(now - moment);
 
 /** Some states end with time. */
 function atPresent(order: OpenOrder): OpenOrder[] {
-  const { state, startedAt = 0, asked } = order;
-  if (state === 'arriving' && passed(Date.now(), startedAt) >= arrival)
+  const { state, backAt = 0, asked } = order;
+  if (state === 'arriving' && passed(Date.now(), backAt) >= arrival)
     return [{ ...order, state: stateAfter(state, 'told') as OrderState }];
   const isOld =
     state === 'paidLate' && passed(serverTime(), asked ? momentOf(asked) : 0) > doubtful;
@@ -146,7 +146,7 @@ const change = oneByOne();
 let takeOut: (order: OpenOrder) => Promise<void> = async () => {};
 
 /** What only the latest payment of an order can report. */
-const endsOfPayment: OrderEvent[] = ['failed', 'declined', 'told', 'putOff'];
+const endsOfPayment: OrderEvent[] = ['failed', 'declined', 'told', 'putOff', 'interrupted'];
 
 /**
  * The customer's orders of drinks and goods until they know how these have ended. They are stored, because
@@ -199,7 +199,7 @@ export const openOrders = {
       const now = state !== 'forgotten' && {
         ...{ ...last, ...told, state },
         payments: last.payments + (event === 'opened' ? 1 : 0),
-        startedAt: event === 'started' ? Date.now() : last.startedAt,
+        backAt: event === 'interrupted' ? Date.now() : last.backAt,
       };
       await setStorage(
         keys.openOrder,

@@ -94,11 +94,12 @@ async function ask(orderNo: string): Promise<Said> {
 }
 
 /** Looks how an order stands, and changes nothing. */
-export async function lookAt({ state, orderId, orderNo, asked }: OpenOrder): Promise<Look> {
+export async function lookAt(order: OpenOrder): Promise<Look> {
+  const { state, orderId, orderNo, asked, backAt } = order;
   const known = orderNo ? { orderId, orderNo } : undefined;
   const { ended } = orderStates[state];
   if (ended) return { is: ended, number: known, seenAt: Date.now() };
-  const number = known ?? (asked ? await numberOf(asked) : null);
+  const number = known ?? (asked ? await numberOf(asked, backAt) : null);
   const said: Said = number
     ? await ask(number.orderNo)
     : { is: number === null ? 'over' : 'nameless' };

@@ -64,6 +64,15 @@ bindSession(
   }),
 );
 
+/** Connects the phone to the stand-in server, without any of the disturbances below. */
+export function connect() {
+  globalThis.fetch = async (url, init) => {
+    const response = await server.fetch(new Request(url as string, init));
+    if (response.type === 'error') throw new TypeError('Network request failed');
+    return response;
+  };
+}
+
 beforeEach(() => {
   // Resets the clock and removes the timers of the last test.
   jest.useFakeTimers();
@@ -73,11 +82,7 @@ beforeEach(() => {
   questions.clear();
   actions.clear();
   server = createServer();
-  globalThis.fetch = async (url, init) => {
-    const response = await server.fetch(new Request(url as string, init));
-    if (response.type === 'error') throw new TypeError('Network request failed');
-    return response;
-  };
+  connect();
 });
 
 /** Lets the server handle requests to `path`, but drops the response as a broken connection would. */

@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
@@ -11,6 +12,7 @@ import { pathInView } from '#/framework/frame';
 import { restOrReconnect } from '#/framework/reconnect';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
+import { ifUnpaid } from '#/rules/checkout/nextStep';
 import { type NumberedOrder, numbered, type OpenOrder, openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
 import { lookAt } from '#/store/orderStanding';
@@ -51,10 +53,16 @@ function payableUntil({ orderInfo, storeOrderInfo }: OrderDetail) {
 
 /** Abroad, an order can't go back to the checkout once its goods have been taken out of the bag. */
 const isUnwanted = ({ order, look }: Present) =>
-  look.is === 'unpaid' && !look.isPayableInList && !order.isParty && !order.ordered.length;
+  look.is === 'unpaid' &&
+  !look.isPayableInList &&
+  !order.ordered.length &&
+  ifUnpaid(order) === 'ask' &&
+  !order.isParty;
 
 /** A checkout that asks about earlier orders. */
 interface AskingCheckout {
+  /** Whether it is in view, and nothing is being paid. */
+  isFree: () => boolean;
   /** Pays there, if it is in view and asks for the same. Returns whether it does. */
   pay: (order: Present) => Promise<boolean>;
   /** Loads again what a cancelled order has held. */
@@ -73,24 +81,41 @@ export class LeftOrders {
   /** Follows an order until the customer has heard how it stands, wherever they are. */
   async follow(last: OpenOrder) {
     const { customerId } = session();
-    let isTold = false;
     for (let time = 1; isStill(customerId); time += 1) {
       const now = await checkOrder(last);
-      const step = now && stepAt('follow', now);
-      if (!step || step === 'leave') return;
-      if (step === 'tell') return tellEnd(now);
-      const isCancelled = step === 'cancel' || (step === 'ask' && isUnwanted(now));
-      if (isCancelled && ['over', 'paid'].includes(await cancelOrder(now))) return;
-      // A checkout asks by itself about what is in its way.
-      const mayAsk = !!this.checkout || pathInView() !== routes.settlement;
-      if (step === 'ask' && !isCancelled && mayAsk) {
-        if (await this.ask(now)) return;
-        continue;
+      const isArriving = now?.look.is === 'unpaid' && stepAt('follow', now) === 'wait';
+      if (isArriving && time === 1) tell(paymentTexts.arriving, 3000);
+      const wait = now && (await this.settle(now, isArriving ? moneyPause : time * pause));
+      if (wait === undefined) return;
+      await restOrReconnect(wait);
+    }
+  }
+
+  /** Nobody wants a question while paying. And a checkout asks by itself about what is in its way. */
+  private mayAsk = () => pathInView() !== routes.settlement || !!this.checkout?.isFree();
+
+  /** Returns the milliseconds until the next look: `usual`, or undefined if there is none. */
+  private async settle(now: Present, usual: number): Promise<number | undefined> {
+    const step = isUnwanted(now) ? 'cancel' : stepAt('follow', now);
+    switch (step) {
+      case 'leave':
+        return undefined;
+      case 'tell':
+        await tellEnd(now);
+        return undefined;
+      case 'cancel': {
+        const found = await cancelOrder(now);
+        if (found === 'over') return undefined;
+        return found === 'paid' ? 0 : usual;
       }
-      const isArriving = step === 'wait' && now.look.is === 'unpaid';
-      if (isArriving && !isTold) tell(paymentTexts.arriving, 3000);
-      isTold ||= isArriving;
-      await restOrReconnect(isArriving ? moneyPause : time * pause);
+      case 'ask':
+        if (this.mayAsk()) return (await this.ask(now)) ? undefined : 0;
+        await when(this.mayAsk);
+        return 0;
+      case 'wait':
+        return usual;
+      default:
+        return step satisfies never;
     }
   }
 

@@ -50,8 +50,8 @@ export type OrderEvent =
   | 'resumed'
   /** The customer leaves the order to the list of orders. Its goods leave the bag. */
   | 'putOff'
-  /** The app starts, so that no payment is under way in it. */
-  | 'started'
+  /** Nobody hears how the payment ends: the app was closed, or the payment app hasn't answered. */
+  | 'interrupted'
   /** The server has the money. */
   | 'paid'
   /** The order was cancelled, or never made. */
@@ -95,7 +95,7 @@ export const orderStates: Record<OrderState, Meaning> = {
       declined: 'declined',
       told: 'waiting',
       putOff: 'listed',
-      started: 'arriving',
+      interrupted: 'arriving',
       ...ends,
     },
   },
@@ -103,7 +103,7 @@ export const orderStates: Record<OrderState, Meaning> = {
     isInBag: true,
     isResumed: true,
     ifUnpaid: 'wait',
-    after: { opened: 'paying', told: 'waiting', started: 'arriving', ...ends },
+    after: { opened: 'paying', told: 'waiting', interrupted: 'arriving', ...ends },
   },
   declined: {
     isInBag: true,

@@ -728,7 +728,7 @@ describe('a customer who leaves during the payment', () => {
     const stored = await getStorage(keys.openOrder);
     await press('取消');
     await setStorage(keys.openOrder, stored);
-    for (const order of await openOrders.all()) await openOrders.report('started', order);
+    for (const order of await openOrders.all()) await openOrders.report('interrupted', order);
     await act(() => navigateTo(routes.settlement));
     await later(1000);
     expect(screen.queryByRole('button', { name: '取消订单' })).toBeNull();

@@ -8,7 +8,7 @@ import { orderPage } from '#/components/payment/unpaidOrder';
 import { LangStore } from '#/lang/langStore';
 import { setIdIn } from '#/rules/bag/keys';
 import { type NumberedOrder, type OpenOrder, openOrders } from '#/store/openOrders';
-import { standingOf } from '#/store/orderStanding';
+import { isPayableInList, standingOf } from '#/store/orderStanding';
 import { type PaymentEnd, pay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
 import { cancelOrder, checkOrder, stepAt, tellEnd } from '#/store/settleOrders';
@@ -68,21 +68,32 @@ export class CheckoutPayment {
     await Promise.all(earlier.map((order) => this.checkEarlier(order)));
   }
 
-  private async checkEarlier(last: OpenOrder): Promise<void> {
+  private async checkEarlier(last: OpenOrder): Promise<unknown> {
     const { checkout } = this.parts;
     const now = await checkOrder(last);
-    // What is being paid settles the others first.
-    if (!now || this.isUnderWay || !checkout.isInView()) return;
-    if (now.look.is === 'unpaid' && !(await this.order.isInTheWay(now))) return;
+    // A tap on "pay" settles earlier orders by itself.
+    if (!now || this.isUnderWay || !checkout.isInView()) return undefined;
+    if (now.look.is === 'unpaid' && !(await this.order.isInTheWay(now))) return undefined;
     const step = stepAt('checkout', now);
-    if (step === 'tell') await tellEnd(now);
-    if (step === 'cancel' && (await cancelOrder(now)) === 'over') await this.renewHeld(now.order);
-    // In a flash sale the customer queues instead of ordering, and is in a hurry.
-    const mayAsk = checkout.seckillNo === undefined;
-    const isAsked =
-      step === 'ask' && mayAsk && (await this.left.ask(now, checkoutTexts.leftUnpaid));
-    if (step === 'wait') await checkout.rest(moneyPause);
-    if (step === 'wait' || (step === 'ask' && mayAsk && !isAsked)) await this.checkEarlier(last);
+    switch (step) {
+      case 'leave':
+        return undefined;
+      case 'tell':
+        return tellEnd(now);
+      case 'cancel':
+        return (await cancelOrder(now)) === 'over' && this.renewHeld(now.order);
+      case 'ask':
+        // In a flash sale the customer queues instead of ordering, and is in a hurry.
+        if (checkout.seckillNo !== undefined) return undefined;
+        if (await this.left.ask(now, checkoutTexts.leftUnpaid)) return undefined;
+        break;
+      case 'wait':
+        await checkout.rest(moneyPause);
+        break;
+      default:
+        step satisfies never;
+    }
+    return this.checkEarlier(last);
   }
 
   /** Loads again what an order has held that is cancelled now. */
@@ -97,6 +108,7 @@ export class CheckoutPayment {
   };
 
   private readonly left = new LeftOrders({
+    isFree: () => this.parts.checkout.isInView() && !this.isUnderWay,
     pay: async (now) => {
       if (!this.parts.checkout.isInView()) return false;
       const isSame = await this.order.isWantedAgain(now);
@@ -114,6 +126,14 @@ export class CheckoutPayment {
   private async remindToPay(order: OpenOrder) {
     const told = await openOrders.report('told', order);
     if (told) void this.left.follow(told);
+  }
+
+  /** Nobody knows whether the order is paid. If it isn't, the customer can only pay it at a checkout. */
+  private async leaveInBag(order: OpenOrder) {
+    this.outcome.freezeItems(false);
+    const left = await openOrders.report('interrupted', order);
+    if (left) void this.left.follow(left);
+    await this.outcome.openOrders();
   }
 
   // From the tap to the order
@@ -226,6 +246,7 @@ export class CheckoutPayment {
         return this.remindToPay(order);
       }
       if (!checkout.isInView()) await openOrders.report(unpaidBy(end), order);
+      else if (tea.items.length && !isPayableInList(currency)) return this.leaveInBag(order);
       return outcome.showUnpaid(order, end === 'putOff');
     }
 

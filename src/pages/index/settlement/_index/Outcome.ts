@@ -21,7 +21,6 @@ import {
   type OrderKind,
   openOrders,
 } from '#/store/openOrders';
-import { isPayableInList } from '#/store/orderStanding';
 import { checkoutTexts } from '#/texts/checkout';
 import { plus } from '#/utils/decimalMath';
 import type { Checkout } from './context';
@@ -125,13 +124,6 @@ export class Outcome {
     track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType: order.kind });
     // A customer who has left keeps the bag.
     if (!this.checkout.isInView()) return this.freezeItems(false);
-    const { currency } = this.checkout.stores.shoppingBagStore;
-    // The goods stay in the bag, in case the customer has to pay again at the checkout.
-    if (this.tea.items.length && !isPayableInList(currency)) {
-      this.freezeItems(false);
-      await openOrders.report('told', order);
-      return this.openOrders();
-    }
     await openOrders.report('putOff', order);
     const page = opensOrder ? pageToPay(order) : currentOrders;
     if (page === currentOrders) await this.openOrders();

@@ -1,0 +1,204 @@
+import { routes } from '#/config/routes';
+import { numbers } from '#/testing/numbers';
+import { loseAnswerOf, standIn } from '#/testing/setup';
+import { type Habits, Shopper } from '#/testing/shopper';
+
+const order = '/api/service-order/vip/mart/order';
+const submit = '/api/service-order/vip/mart/combine/submit';
+const prepay = '/api/service-order/vip/combination/prepay';
+const minute = 60_000;
+
+const customers = {
+  'in the mainland': { shopId: 1 },
+  'in Japan': { shopId: 101 },
+  'in Hong Kong, paying by card': { shopId: 61, hasCard: true },
+  'of the department store': { shopId: 1, isDirect: true },
+  'with a gift card and a coupon': { shopId: 1, gift: 500, hasCoupon: true },
+} satisfies Record<string, Habits>;
+
+/** What a customer can do, and what can happen to them. A step returns false if it can't happen now. */
+const steps = {
+  'chooses something': (me) => me.isFree && me.choose(),
+  'chooses another drink, and orders only that': (me) =>
+    me.isFree && me.choose(1, { isOnly: true }),
+  'taps on “pay”': (me) => me.isFree && me.pay(),
+  'taps on “pay”, and the response to the order is lost': (me) =>
+    me.isFree && me.pay(() => loseAnswerOf(submit)),
+  'taps on “pay”, and the order never arrives': (me) =>
+    me.isFree && me.pay(() => standIn().switches.answer({ path: submit, none: true })),
+  'taps on “pay”, and the response to the payment is lost': (me) =>
+    me.isFree && me.pay(() => loseAnswerOf(prepay)),
+
+  pays: (me) => me.isPaying && me.press('确认支付'),
+  'fails to pay': (me) => me.isPaying && me.press('支付失败'),
+  'cancels the payment': (me) => me.isPaying && me.press('取消'),
+  'pays in the other app, and this one hears nothing': (me) => me.payElsewhere(),
+
+  'closes the app': (me) => me.reopen(),
+  'closes the app, and the money arrives 12 s later': (me) =>
+    me.payElsewhere(12_000) && me.reopen(),
+  'reloads the page': (me) => me.reload(),
+  'reloads the page, and the money arrives 12 s later': (me) =>
+    me.payElsewhere(12_000) && me.reload(),
+
+  'can’t load the list of orders any more': (me) => me.block(`${order}/orderLists`),
+  'can’t load single orders any more': (me) => me.block(`${order}/detail`),
+  'has a good connection again': (me) => me.unblock(),
+
+  'opens the menu': (me) => me.isFree && me.visit(routes.menu),
+  'looks at the orders': (me) => me.isFree && me.visit(routes.code),
+  'waits 5 s': (me) => me.pass(5000),
+  'waits a minute': (me) => me.pass(minute),
+  'waits until orders expire': (me) => me.pass(16 * minute),
+
+  'answers “去支付”': (me) => me.answer('去支付'),
+  'answers “取消订单”': (me) => me.answer('取消订单'),
+  'answers “继续支付”': (me) => me.answer('继续支付'),
+  'answers “再下一单”': (me) => me.answer('再下一单'),
+  'answers “查看订单”': (me) => me.answer('查看订单'),
+  'closes the question': (me) => !me.isFree && !me.isPaying && me.goBack(),
+} satisfies Record<string, (me: Shopper) => unknown>;
+
+type Step = keyof typeof steps;
+
+async function take(me: Shopper, step: Step) {
+  me.story.push(step);
+  const hasHappened = (await steps[step](me)) !== false;
+  if (!hasHappened) me.story.pop();
+  me.look();
+  if (step === 'opens the menu' && me.isCalm) me.lookClosely();
+  return hasHappened;
+}
+
+/** However the story went, it ends well once the network does and the customer has opened the menu. */
+async function end(me: Shopper) {
+  await take(me, 'has a good connection again');
+  await take(me, 'waits a minute');
+  // A tap on “pay” may have waited for the money of an earlier payment.
+  await take(me, 'cancels the payment');
+  await take(me, 'waits a minute');
+  while (await take(me, 'closes the question'));
+  await take(me, 'opens the menu');
+  while (await take(me, 'closes the question'));
+  me.lookClosely();
+
+  await take(me, 'chooses something');
+  for (let time = 0; time < 4 && !me.isPaying; time += 1) {
+    await take(me, 'taps on “pay”');
+    if (!(await take(me, 'answers “再下一单”'))) await take(me, 'closes the question');
+  }
+  if (!me.isPaying) me.complain('Nothing can be paid any more');
+  await take(me, 'pays');
+  await take(me, 'opens the menu');
+  me.lookClosely();
+}
+
+/** Faults that chance finds too rarely, each in the shortest story that leads to it. */
+const stories: [fault: string, who: keyof typeof customers, story: Step[]][] = [
+  [
+    'a second order of the same drinks, as nobody knows of the first',
+    'in the mainland',
+    [
+      'chooses something',
+      'can’t load the list of orders any more',
+      'taps on “pay”, and the response to the order is lost',
+      'taps on “pay”',
+    ],
+  ],
+  [
+    'no other drinks while the list of orders is busy',
+    'in the mainland',
+    [
+      'chooses something',
+      'can’t load the list of orders any more',
+      'taps on “pay”, and the response to the order is lost',
+      'opens the menu',
+      'chooses another drink, and orders only that',
+      'taps on “pay”',
+    ],
+  ],
+  [
+    'goods that were paid are for sale again after a reload',
+    'of the department store',
+    [
+      'chooses something',
+      'taps on “pay”',
+      'pays in the other app, and this one hears nothing',
+      'reloads the page',
+      'waits 5 s',
+      'taps on “pay”',
+    ],
+  ],
+  [
+    'an order in Japan can’t be paid after an interruption',
+    'in Japan',
+    [
+      'chooses something',
+      'taps on “pay”',
+      'closes the app',
+      'opens the menu',
+      'taps on “pay”',
+      'answers “去支付”',
+    ],
+  ],
+  [
+    'a question about an order whose money is under way',
+    'in the mainland',
+    ['chooses something', 'taps on “pay”', 'closes the app, and the money arrives 12 s later'],
+  ],
+  [
+    'an old question takes the drinks out of the bag',
+    'in the mainland',
+    [
+      'chooses something',
+      'taps on “pay”',
+      'closes the app',
+      'waits until orders expire',
+      'answers “去支付”',
+    ],
+  ],
+  [
+    'the same drinks are sold again without a question',
+    'in the mainland',
+    [
+      'chooses something',
+      'taps on “pay”',
+      'cancels the payment',
+      'opens the menu',
+      'pays in the other app, and this one hears nothing',
+      'chooses something',
+      'taps on “pay”',
+    ],
+  ],
+  [
+    'a reload cancels an order that a gift card has paid in part',
+    'with a gift card and a coupon',
+    ['chooses something', 'taps on “pay”', 'reloads the page', 'waits a minute'],
+  ],
+];
+
+test.each(stories)('%s: not to a customer %s', async (_, who, story) => {
+  const me = new Shopper(customers[who]);
+  await me.begin();
+  for (const step of story) await take(me, step);
+  await end(me);
+});
+
+const seeds = Number(process.env.SEEDS ?? 2);
+const from = Number(process.env.FROM ?? 0);
+const names = Object.keys(customers) as (keyof typeof customers)[];
+
+test.each(
+  names.flatMap((name) => Array.from({ length: seeds }, (_, seed) => [name, from + seed] as const)),
+)('a customer %s finds everything where it belongs, whatever happens (%i)', async (name, seed) => {
+  const next = numbers(1 + seed * names.length + names.indexOf(name));
+  const me = new Shopper(customers[name]);
+  await me.begin();
+  await take(me, 'chooses something');
+  await take(me, 'taps on “pay”');
+  for (let time = 0; time < 12; ) {
+    const all = Object.keys(steps) as Step[];
+    if (await take(me, all[Math.floor(next() * all.length)] as Step)) time += 1;
+  }
+  await end(me);
+});
