@@ -30,7 +30,12 @@ export async function endApp({ isReload = false } = {}) {
     cleanup();
     await settled();
   });
+  // This sets the clock back, too.
+  const now = Date.now();
   jest.clearAllTimers();
+  jest.setSystemTime(now);
+  // The preset's phone remembers its calls, and with them all that the app had in memory.
+  jest.clearAllMocks();
   // Pages that close have stored something that an app without a warning couldn't.
   await AsyncStorage.clear();
   await AsyncStorage.multiSet(stored.map(([key, text]) => [key, text ?? '']));

@@ -6,6 +6,7 @@ import { aroundTheCorner } from '../../server/world/addresses';
 import type { Customer } from '../../server/world/customers';
 import type { Order } from '../../server/world/orders/order';
 import { goods } from './goods';
+import { numbers } from './numbers';
 import { pressBack } from './pressBack';
 import { endApp } from './restart';
 import { connect, standIn } from './setup';
@@ -70,15 +71,28 @@ export class Shopper {
   private leftPaying?: Order;
   /** Moments when money arrives that the customer has sent. */
   private readonly onTheWay = new Map<Order, number>();
+  /** Drinks of orders whose response the app has missed. */
+  private readonly doubtful = new Set<string>();
   /** Requests that fail at present. */
   private readonly blocked = new Set<string>();
   private successes = 0;
   private startedAt = 0;
+  /** When the app has last started, or something has happened that it must ask the server about. */
+  private disturbedAt = 0;
+  /** When the customer has last tapped on "pay". */
+  private tappedAt = 0;
   private question?: string;
   private readonly noted: string[] = [];
   private wasPaying = false;
 
-  constructor(private readonly habits: Habits) {}
+  private constructor(private readonly habits: Habits) {}
+
+  /** A new customer starts the app for the first time. */
+  static async meet(habits: Habits) {
+    const shopper = new Shopper(habits);
+    await shopper.begin();
+    return shopper;
+  }
 
   // Orders, as the server knows them
 
@@ -94,27 +108,29 @@ export class Shopper {
 
   // What the customer sees
 
+  /** What lay on top of the page at the last look. */
+  private top: ReturnType<typeof this.app.topLayer>;
   /** A question that waits for an answer. */
   private get asked() {
-    const top = this.app.topLayer();
-    return top?.isQuestion ? top : undefined;
+    return this.top?.isQuestion ? this.top : undefined;
   }
   /** The payment app is open. */
   get isPaying() {
-    return !!this.app.topLayer()?.texts.includes('确认支付');
+    return !!this.top?.texts.includes('确认支付');
   }
   /** The checkout is open, and its button can be pressed. */
   private get isOffered() {
-    return screen.queryAllByRole('button', { name: '付款' }).length > 0;
+    const isOpen = this.app.inView() === routes.settlement;
+    return isOpen && !!screen.queryByRole('button', { name: '付款', disabled: false });
   }
   /** Nothing lies on top of the page. */
   get isFree() {
-    return !this.app.topLayer();
+    return !this.top;
   }
 
   /** The app has had the time and the connection to ask the server about everything. */
   get isCalm() {
-    const isEarly = Date.now() - this.startedAt < arriving;
+    const isEarly = Date.now() - this.disturbedAt < arriving;
     return this.isFree && !isEarly && !this.blocked.size && !this.onTheWay.size;
   }
 
@@ -125,8 +141,15 @@ export class Shopper {
   private hear(title: string) {
     if (title.startsWith('请确认下单门店')) return;
     this.story.push(`    “${title}”`);
-    if (title.includes('已支付')) this.secretlyPaid.clear();
+    if (/已支付|支付成功/.test(title)) this.secretlyPaid.clear();
     if (title === '支付成功') this.successes += 1;
+  }
+
+  /** The app has cancelled an order by itself: the customer hasn't asked for that, nor paid anew. */
+  private hasCancelled(order: Order) {
+    const isExpired = Date.now() - order.createdAt >= timeToPay;
+    const isReplaced = this.tappedAt >= this.startedAt;
+    return order.canceledAt && !isExpired && !isReplaced && !this.givenUp.has(order);
   }
 
   /** Writes down what has become of the orders on the server. */
@@ -136,9 +159,8 @@ export class Shopper {
       if (this.noted[index] === end) return;
       this.noted[index] = end;
       this.story.push(`    (order ${index + 1} ${end})`);
-      const isExpired = Date.now() - order.createdAt >= timeToPay;
       const mayBePaid = order === this.leftPaying && Date.now() - this.startedAt < arriving;
-      if (order.canceledAt && mayBePaid && !isExpired && !this.givenUp.has(order))
+      if (mayBePaid && this.hasCancelled(order))
         this.complain('The app has cancelled an order that is perhaps being paid');
     });
   }
@@ -159,6 +181,7 @@ export class Shopper {
   /** Reads what is new on the screen, and checks what must be true at every moment. */
   look() {
     const { paid, unpaid, secretlyPaid, putOff } = this;
+    this.top = this.app.topLayer();
     this.noteOrders();
     this.readQuestion();
     if (this.successes > paid.length) this.complain('Told of a payment that wasn’t made');
@@ -209,8 +232,9 @@ export class Shopper {
 
   // What the customer does
 
-  /** Starts the app for the first time. */
-  async begin() {
+  private async begin() {
+    // Pauses of the app depend on chance, too.
+    jest.spyOn(Math, 'random').mockImplementation(numbers(1));
     await AsyncStorage.clear();
     await endApp();
     const { signIn } = await import('./customer');
@@ -237,6 +261,7 @@ export class Shopper {
     const { feedbackState } = this.app;
     this.question = undefined;
     this.startedAt = Date.now();
+    this.disturbedAt = Date.now();
     reaction(
       () => feedbackState.shown,
       (shown) => shown?.kind === 'toast' && this.hear(shown.title),
@@ -258,6 +283,7 @@ export class Shopper {
   unblock() {
     if (!this.blocked.size) return false;
     this.blocked.clear();
+    this.disturbedAt = Date.now();
     standIn().switches.reset();
     connect();
     return true;
@@ -319,7 +345,9 @@ export class Shopper {
       await this.app.openCheckout();
       return this.look();
     }
-    const drinks = await this.app.drinksOf(shopId, index + 1);
+    if (this.app.inView() !== routes.menu) await this.visit(routes.menu);
+    if (!this.isFree) return;
+    const drinks = await act(() => this.app.drinksOf(shopId, index + 1));
     const drink = drinks[index];
     if (!drink || !('skuId' in drink)) throw new Error('The shop lacks drinks');
     const { uniqueId } = drink;
@@ -337,7 +365,7 @@ export class Shopper {
    * Opens the checkout if it isn't open yet, and taps on "pay". Returns false if nothing is for sale.
    * `disturb` runs just before the tap.
    */
-  async pay(disturb = () => {}) {
+  async pay(disturb?: () => void) {
     const { app, habits } = this;
     if (app.inView() !== routes.settlement) {
       if (habits.isDirect || !app.bags.selectedBagListCount) return false;
@@ -349,7 +377,8 @@ export class Shopper {
     if (!this.isFree) return true;
     if (!this.isOffered) return false;
     await this.chooseWay();
-    disturb();
+    disturb?.();
+    if (disturb) for (const no of this.selected) this.doubtful.add(no);
     await this.tapOnPay();
     if (!this.mustBeSold) return true;
     await this.tapOnPay();
@@ -357,21 +386,27 @@ export class Shopper {
     return true;
   }
 
+  private get selected() {
+    const goods = this.app.bags.selectedShoppingBagList;
+    return goods.flatMap((item) => ('skuId' in item ? String(item.skuId) : []));
+  }
+
   /**
-   * The checkout shows goods that no unpaid order contains, and only the list of orders may be out of
-   * reach. So nothing stands in the way of a payment.
+   * Nothing stands in the way of a payment: no other order may contain these drinks, and only the list of
+   * orders is perhaps out of reach.
    */
   private get mustBeSold() {
-    const { selectedShoppingBagList: goods } = this.app.bags;
-    const isNew = goods.every((item) => 'skuId' in item && !unitsIn(this.unpaid, `${item.skuId}`));
+    const isNew = (no: string) => !unitsIn(this.unpaid, no) && !this.doubtful.has(no);
     const isInReach = [...this.blocked].every((path) => path.endsWith('orderLists'));
-    return this.isFree && this.isOffered && isNew && isInReach && !this.habits.isDirect;
+    const isShown = this.isFree && this.isOffered && !this.habits.isDirect;
+    return isShown && isInReach && this.selected.every(isNew);
   }
 
   private async tapOnPay() {
+    this.tappedAt = Date.now();
     await this.press('付款');
     // The gift card's share.
-    if (this.app.topLayer()?.texts.includes('确认')) await this.press('确认');
+    if (this.top?.texts.includes('确认')) await this.press('确认');
     await this.pass(1600);
   }
 
@@ -397,8 +432,10 @@ export class Shopper {
     const { payments } = standIn().world;
     const bill = payments.billOf(order.no, this.customer);
     this.onTheWay.delete(order);
+    this.disturbedAt = Date.now();
     this.story.push('    (the money arrives)');
-    if (!bill) this.complain('Money arrives for an order that the app has cancelled');
+    if (this.hasCancelled(order)) this.complain('The app has cancelled an order that is paid now');
+    if (!bill) return;
     payments.notice(payments.start(bill).reference, 'paid');
     this.secretlyPaid.add(order);
   }

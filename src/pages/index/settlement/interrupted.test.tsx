@@ -15,6 +15,7 @@ const customers = {
   'of the department store': { shopId: 1, isDirect: true },
   'with a gift card and a coupon': { shopId: 1, gift: 500, hasCoupon: true },
 } satisfies Record<string, Habits>;
+type Who = keyof typeof customers;
 
 /** What a customer can do, and what can happen to them. A step returns false if it can't happen now. */
 const steps = {
@@ -70,16 +71,20 @@ async function take(me: Shopper, step: Step) {
   return hasHappened;
 }
 
+/** Returns to the page, whatever lies on top of it. */
+async function returnToPage(me: Shopper) {
+  for (let time = 0; time < 5 && !me.isFree; time += 1)
+    if (!(await take(me, 'cancels the payment'))) await take(me, 'closes the question');
+}
+
 /** However the story went, it ends well once the network does and the customer has opened the menu. */
 async function end(me: Shopper) {
   await take(me, 'has a good connection again');
+  await returnToPage(me);
   await take(me, 'waits a minute');
-  // A tap on “pay” may have waited for the money of an earlier payment.
-  await take(me, 'cancels the payment');
-  await take(me, 'waits a minute');
-  while (await take(me, 'closes the question'));
+  await returnToPage(me);
   await take(me, 'opens the menu');
-  while (await take(me, 'closes the question'));
+  await returnToPage(me);
   me.lookClosely();
 
   await take(me, 'chooses something');
@@ -89,12 +94,17 @@ async function end(me: Shopper) {
   }
   if (!me.isPaying) me.complain('Nothing can be paid any more');
   await take(me, 'pays');
+  await returnToPage(me);
   await take(me, 'opens the menu');
   me.lookClosely();
 }
 
+afterEach(() => {
+  jest.restoreAllMocks();
+});
+
 /** Faults that chance finds too rarely, each in the shortest story that leads to it. */
-const stories: [fault: string, who: keyof typeof customers, story: Step[]][] = [
+const stories: [fault: string, who: Who, story: Step[]][] = [
   [
     'a second order of the same drinks, as nobody knows of the first',
     'in the mainland',
@@ -178,27 +188,32 @@ const stories: [fault: string, who: keyof typeof customers, story: Step[]][] = [
 ];
 
 test.each(stories)('%s: not to a customer %s', async (_, who, story) => {
-  const me = new Shopper(customers[who]);
-  await me.begin();
+  const me = await Shopper.meet(customers[who]);
   for (const step of story) await take(me, step);
   await end(me);
 });
 
-const seeds = Number(process.env.SEEDS ?? 2);
-const from = Number(process.env.FROM ?? 0);
-const names = Object.keys(customers) as (keyof typeof customers)[];
+const names = Object.keys(customers) as Who[];
+/** More stories can be told by `STORIES=50 npx jest …`. */
+const count = Number(process.env.STORIES ?? 15);
+
+/** Steps that change nothing by themselves, so that something else must follow them. */
+const isPrelude = (step: Step) => /^(waits|can’t|has)/.test(step);
 
 test.each(
-  names.flatMap((name) => Array.from({ length: seeds }, (_, seed) => [name, from + seed] as const)),
-)('a customer %s finds everything where it belongs, whatever happens (%i)', async (name, seed) => {
-  const next = numbers(1 + seed * names.length + names.indexOf(name));
-  const me = new Shopper(customers[name]);
-  await me.begin();
+  Array.from({ length: count }, (_, seed) => [seed, names[seed % names.length] as Who] as const),
+)('story %i: a customer %s finds goods, money and orders where they belong', async (seed, who) => {
+  const next = numbers(1 + seed * 1_000_003);
+  const me = await Shopper.meet(customers[who]);
   await take(me, 'chooses something');
   await take(me, 'taps on “pay”');
+  let last: Step = 'taps on “pay”';
   for (let time = 0; time < 12; ) {
     const all = Object.keys(steps) as Step[];
-    if (await take(me, all[Math.floor(next() * all.length)] as Step)) time += 1;
+    const step = all[Math.floor(next() * all.length)] as Step;
+    if ((isPrelude(last) && isPrelude(step)) || !(await take(me, step))) continue;
+    last = step;
+    time += 1;
   }
   await end(me);
 });
