@@ -1,5 +1,7 @@
 import { runInAction } from 'mobx';
 import { localStorageKeys as keys } from '#/config/names';
+import { feedbackState } from '#/framework/feedbackState';
+import { inTurn } from '#/platform/inTurn';
 import { setStorage } from '#/platform/storageUtil';
 import { orderStates } from '#/rules/checkout/orderStates';
 import { signIn } from '#/testing/customer';
@@ -8,11 +10,12 @@ import { keepOpen, placeOrder } from '#/testing/order';
 import { settled, standIn } from '#/testing/setup';
 import { askForItems } from './bag/mallGoods';
 import { openOrders } from './openOrders';
-import { standingOf } from './orderStanding';
+import { lookAt, standingOf } from './orderStanding';
 import { stores } from './registry';
 import { settleOrders } from './settleOrders';
 
 const { shoppingBagStore: bags } = stores;
+const detail = '/api/service-order/vip/mart/order/detail';
 
 test.each<[string, object, string | undefined]>([
   ['unpaid', { orderInfo: { status: 'WAIT_BUYER_PAY' } }, 'unpaid'],
@@ -33,16 +36,47 @@ test.each<[string, object, string | undefined]>([
   ['without a status', { orderInfo: { no: 'M1' } }, undefined],
 ])('payment status of an order: %s', async (_, data, expected) => {
   signIn();
-  standIn().switches.answer({ path: '/api/service-order/vip/mart/order/detail', code: 0, data });
+  standIn().switches.answer({ path: detail, code: 0, data });
   expect(await standingOf({ orderNo: 'M1' })).toBe(expected);
+});
+
+test.each<[string, object, string]>([
+  ['isn’t under way either', {}, 'over'],
+  ['may be under way', { code: 500000 }, 'silent'],
+])('an order that the server refuses to show, and that %s', async (_, list, is) => {
+  signIn();
+  const [order] = await keepOpen({ state: 'waiting', orderNo: 'M1' }).then(openOrders.all);
+  standIn().switches.answer({ path: '/api/service-order/vip/mart/order/orderLists', ...list });
+  expect(order && (await lookAt(order))).toMatchObject({ is });
+});
+
+test('whoever finds out first that a lost order was never made, the customer hears of it', async () => {
+  signIn();
+  await keepOpen({ state: 'lost', asked: { sign: '', at: Date.now() - 60_000 } });
+  await settleOrders();
+  expect(feedbackState.shown?.title).toBe('刚才的订单没有下单成功，也没有扣款');
+  expect(await openOrders.all()).toEqual([]);
+});
+
+test('a lost response about an earlier order holds back no other order', async () => {
+  signIn();
+  const { no: orderNo } = await placeOrder();
+  await keepOpen({ orderNo });
+  standIn().switches.answer({ path: detail, delay: 50_000 });
+  void settleOrders();
+  await settled();
+  const other = jest.fn();
+  void inTurn(async () => other());
+  await settled();
+  expect(other).toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(60_000).then(settled);
 });
 
 test('a server that is slow to cancel an unpaid order delays the customer only once', async () => {
   signIn();
   const { id: orderId, no: orderNo } = await placeOrder();
   await keepOpen({ orderId, orderNo });
-  const path = '/api/service-order/vip/mart/order/detail';
-  standIn().switches.answer({ path, delay: 50_000 });
+  standIn().switches.answer({ path: detail, delay: 50_000 });
   const waited: number[] = [];
   for (let time = 0; time < 2; time += 1) {
     const start = Date.now();

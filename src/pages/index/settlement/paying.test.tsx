@@ -948,20 +948,53 @@ test('an order that has expired, or that the customer has changed, is replaced b
   expect([bag(), orders()]).toEqual([[], ['paid', 'over', 'over']]);
 });
 
-test('money that a channel takes for an expired order buys nothing, and the customer reads whom to ask', async () => {
-  await openCheckout();
-  await press('付款');
-  await later(16 * 60_000);
-  const ask = globalThis.fetch;
-  globalThis.fetch = async (url, init) =>
-    /payments\/[^/]+\/paid$/.test(String(url)) ? Response.json({ holds: true }) : ask(url, init);
-  await press('确认支付');
-  expect(screen.queryByText('支付成功')).toBeNull();
-  screen.getByText(/^付款前订单已取消/);
-  expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['over']]);
-  await press('查看订单');
-  expect(inView()).toBe(routes.teaOrderDetail);
-});
+const mug: MallShoppingBagItem = {
+  type: 'MallShoppingBagItem',
+  uniqueId: '31-3003',
+  quantity: 3,
+  id: 3003,
+  itemNo: '3003',
+  name: '茶叶马克杯',
+  thumbnail: '',
+  attrs: '',
+  categoryId: 31,
+  salePrice: 5900,
+  memberPrice: 5900,
+  barcode: '3003',
+};
+
+/** Opens the checkout for goods that are bought directly, without the bag. */
+async function buyMug() {
+  await act(() => fill(1));
+  const { addresses } = standIn().world;
+  act(() => {
+    bags.setDepartmentAddress(addresses.add(customer, aroundTheCorner(customer)));
+    bags.setMallFusionImmediatelyBuyBagList([{ ...mug, quantity: 1 }]);
+  });
+  await act(() => navigateTo(routes.settlement));
+  await later();
+}
+
+test.each([
+  ['drinks', openCheckout, routes.teaOrderDetail],
+  ['goods', buyMug, routes.mallOrderDetail],
+])(
+  'money that a channel takes for an expired order of %s buys nothing, and the customer reads whom to ask',
+  async (_, open, page) => {
+    await open();
+    await press('付款');
+    await later(16 * 60_000);
+    const ask = globalThis.fetch;
+    globalThis.fetch = async (url, init) =>
+      /payments\/[^/]+\/paid$/.test(String(url)) ? Response.json({ holds: true }) : ask(url, init);
+    await press('确认支付');
+    expect(screen.queryByText('支付成功')).toBeNull();
+    screen.getByText(/^付款前订单已取消/);
+    expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['over']]);
+    await press('查看订单');
+    expect(inView()).toBe(page);
+  },
+);
 
 test('a customer who returns from the payment app too late keeps the bag and can order again', async () => {
   await openCheckout();
@@ -1249,21 +1282,6 @@ test.each([
   expect([inView(), bag(), calls(submit)]).toEqual([routes.my, left, 0]);
   expect(screen.queryByText('商品已失效，请重新选择')).toBeNull();
 });
-
-const mug: MallShoppingBagItem = {
-  type: 'MallShoppingBagItem',
-  uniqueId: '31-3003',
-  quantity: 3,
-  id: 3003,
-  itemNo: '3003',
-  name: '茶叶马克杯',
-  thumbnail: '',
-  attrs: '',
-  categoryId: 31,
-  salePrice: 5900,
-  memberPrice: 5900,
-  barcode: '3003',
-};
 
 test.each([
   ['from the bag', [], []],
