@@ -1,6 +1,9 @@
 import { type ModalOptions, UiFeedback } from '#/adapter/uiFeedback';
+import { routes } from '#/config/routes';
 import { signIn } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
 import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
+import { placeParty } from '#/testing/party';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../server/world/customers';
 import { followLeftOrders } from './leftOrders';
@@ -68,4 +71,21 @@ test('two unpaid orders are asked about one after the other, and each is named',
   questions[0]?.onClose?.();
   await pass(100);
   expect(questions).toMatchObject([{}, { title: '茉莉奶绿、茶叶马克杯' }]);
+});
+
+test('a group in Japan can only pay at the checkout, to which its room leads once the order is gone', async () => {
+  const opened = noteOpened();
+  const {
+    id,
+    no: orderNo,
+    order,
+  } = placeParty([[customer, 1]], {
+    ...{ shop_id: 101, is_takeaway: 2, total_fee: 495 },
+  });
+  await keepOpen({ state: 'waiting', orderNo, isParty: true });
+  void followLeftOrders();
+  await pass(100);
+  questions[0]?.onConfirmPress?.();
+  await pass(100);
+  expect([opened, !!order.canceledAt]).toEqual([[`to ${routes.partyOrder}?no=${id}`], true]);
 });

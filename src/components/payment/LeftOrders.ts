@@ -65,8 +65,8 @@ interface AskingCheckout {
   isFree: () => boolean;
   /** Pays there, if it is in view and asks for the same. Returns whether it does. */
   pay: (order: Present) => Promise<boolean>;
-  /** Loads again what a cancelled order has held. */
-  renewHeld: (order: OpenOrder) => Promise<unknown>;
+  /** Loads again what a cancelled order has held, if it is in view. Returns whether it is. */
+  renewHeld: (order: OpenOrder) => boolean;
 }
 
 /**
@@ -160,8 +160,12 @@ export class LeftOrders {
     }
     if (look.is !== 'unpaid') return tell(common_network_error, 3000);
     if (await this.checkout?.pay({ order, look })) return;
-    const group = order.isParty && look.detail.orderInfo?.spell_unique_id;
-    if (!look.isPayableInList && group) return this.open(url(routes.partyOrder, { no: group }));
+    const { spell_unique_id: group } = look.detail.orderInfo ?? {};
+    if (!look.isPayableInList && group) {
+      // While there is this order, the room of the group leads to it, and not to the checkout.
+      if ((await cancelOrder({ order, look })) !== 'over') return tell(common_network_error, 3000);
+      return this.open(url(routes.partyOrder, { no: group }));
+    }
     if (!look.isPayableInList && order.visit) return this.returnToCheckout(order, order.visit);
     await openOrders.report('putOff', order);
     this.open(pageToPay(order));
@@ -197,7 +201,7 @@ export class LeftOrders {
     if (found !== 'over')
       return tell(found === 'paid' ? menuTexts.paidEarlier : common_network_error, 3000);
     tell(checkoutTexts.partGivenBack, 3000);
-    if (this.checkout) return void this.checkout.renewHeld(order);
+    if (this.checkout?.renewHeld(order)) return;
     // The menu has counted what the order was holding, and sets beyond the limit have lost their tick.
     bags.selectOrdered(order);
     bags.distrustBags();

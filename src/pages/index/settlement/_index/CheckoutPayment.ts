@@ -97,7 +97,7 @@ export class CheckoutPayment {
   }
 
   /** Loads again what an order has held that is cancelled now. */
-  private renewHeld = async ({ ordered }: OpenOrder) => {
+  private async renewHeld({ ordered }: OpenOrder) {
     const { checkout, tea, mall, means } = this.parts;
     this.outcome.freezeItems(false);
     // Sets may have the reduced price again.
@@ -105,7 +105,7 @@ export class CheckoutPayment {
     tea.checkCoupons();
     mall.retry();
     await means.getZolveaWallet(false);
-  };
+  }
 
   private readonly left = new LeftOrders({
     isFree: () => this.parts.checkout.isInView() && !this.isUnderWay,
@@ -116,7 +116,11 @@ export class CheckoutPayment {
       else this.outcome.leaveOut(now.order);
       return isSame;
     },
-    renewHeld: this.renewHeld,
+    renewHeld: (order) => {
+      const isHere = this.parts.checkout.isInView();
+      if (isHere) void this.renewHeld(order);
+      return isHere;
+    },
   });
 
   /**
