@@ -47,7 +47,7 @@ test.each<[string, number, string[], number]>([
   'nobody is asked about an interrupted payment while its money may arrive: it %s',
   async (_, after, messages, asked) => {
     const { no: orderNo } = await placeOrder();
-    await keepOpen({ state: 'paying', orderNo });
+    await keepOpen({ state: 'paying', orderNo, payments: 1 });
     void followLeftOrders();
     await pass(after);
     const { orders } = standIn().world;

@@ -89,10 +89,14 @@ const doubtful = 60 * 60_000;
 
 const passed = (now: number, moment: number) => Math.abs(now - moment);
 
+/** Whether the customer came back from a payment just now. */
+export const isJustBack = ({ payments, backAt = 0 }: OpenOrder) =>
+  payments > 0 && passed(Date.now(), backAt) < arrival;
+
 /** Some states end with time. */
 function atPresent(order: OpenOrder): OpenOrder[] {
-  const { state, backAt = 0, asked } = order;
-  if (state === 'arriving' && passed(Date.now(), backAt) >= arrival)
+  const { state, asked } = order;
+  if (state === 'arriving' && !isJustBack(order))
     return [{ ...order, state: stateAfter(state, 'told') as OrderState }];
   const isOld =
     state === 'paidLate' && passed(serverTime(), asked ? momentOf(asked) : 0) > doubtful;

@@ -11,7 +11,7 @@ import { checkoutTexts } from '#/texts/checkout';
 import { menuTexts } from '#/texts/menu';
 import { soon } from '#/utils/asyncUtil';
 import { patience } from './lostOrder';
-import { type OpenOrder, openOrders } from './openOrders';
+import { isJustBack, type OpenOrder, openOrders } from './openOrders';
 import { type Look, lookAt } from './orderStanding';
 
 /** An order as it stands now. */
@@ -44,7 +44,11 @@ export async function checkOrder(last: OpenOrder): Promise<Present | undefined> 
 export const stepAt = <P extends Place>(place: P, { order, look }: Present) =>
   nextStep(
     place,
-    { ...order, madeAt: order.asked && momentOf(order.asked) },
+    {
+      ...order,
+      madeAt: order.asked && momentOf(order.asked),
+      mayBePaid: isJustBack(order),
+    },
     look.is,
     serverTime(),
   );

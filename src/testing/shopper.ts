@@ -281,11 +281,12 @@ export class Shopper {
   }
 
   unblock() {
+    // A tap that sent nothing has left its disturbance behind.
+    standIn().switches.reset();
+    connect();
     if (!this.blocked.size) return false;
     this.blocked.clear();
     this.disturbedAt = Date.now();
-    standIn().switches.reset();
-    connect();
     return true;
   }
 

@@ -89,6 +89,8 @@ interface Order {
   isParty: boolean;
   /** Time of the request. Unknown for orders of earlier versions. */
   madeAt?: number;
+  /** The app has just been opened again. Money may arrive although the payment seemed to have ended. */
+  mayBePaid?: boolean;
 }
 
 /** What becomes of an order that is still unpaid. Only its master decides about a group's order. */
@@ -103,7 +105,12 @@ export function nextStep<P extends Place>(
   found: Found,
   now: number,
 ): Steps[P] {
-  if (found === 'unpaid') return steps[place][ifUnpaid(order)];
+  if (found === 'unpaid') {
+    const usual = ifUnpaid(order);
+    // Only customers who want to pay now don't wait for that.
+    const isAwaited = order.mayBePaid && (place === 'follow' || place === 'menu');
+    return steps[place][isAwaited && usual !== 'leave' ? 'wait' : usual];
+  }
   const isUnknown = found === 'silent' || found === 'nameless';
   const isPast = isUnknown && Math.abs(now - (order.madeAt ?? now)) > longestWait;
   return steps[place][isPast ? 'past' : found];
