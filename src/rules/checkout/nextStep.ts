@@ -107,9 +107,11 @@ export function nextStep<P extends Place>(
 ): Steps[P] {
   if (found === 'unpaid') {
     const usual = ifUnpaid(order);
-    // Only customers who want to pay now don't wait for that.
-    const isAwaited = order.mayBePaid && (place === 'follow' || place === 'menu');
-    return steps[place][isAwaited && usual !== 'leave' ? 'wait' : usual];
+    // Whoever is at the checkout doesn't wait for a payment that has failed.
+    const isUrgent =
+      place === 'same' || place === 'other' || (place === 'checkout' && usual === 'free');
+    const isAwaited = order.mayBePaid && !isUrgent && usual !== 'leave';
+    return steps[place][isAwaited ? 'wait' : usual];
   }
   const isUnknown = found === 'silent' || found === 'nameless';
   const isPast = isUnknown && Math.abs(now - (order.madeAt ?? now)) > longestWait;
