@@ -205,6 +205,9 @@ export const openOrders = {
         payments: last.payments + (event === 'opened' ? 1 : 0),
         backAt: event === 'interrupted' ? Date.now() : last.backAt,
       };
+      // If the phone closes the app in between, this happens once more.
+      if (now && orderStates[last.state].isInBag && !orderStates[now.state].isInBag)
+        await takeOut(last);
       await setStorage(
         keys.openOrder,
         all.flatMap((one) => (one === last ? now || [] : one)),
@@ -216,8 +219,6 @@ export const openOrders = {
           setStorage(keys.isCurrentOrders, true),
         ]);
       }
-      if (now && orderStates[last.state].isInBag && !orderStates[now.state].isInBag)
-        await takeOut(last);
       return now || undefined;
     });
   },

@@ -13,6 +13,9 @@ Object.assign(globalThis, {
   },
 });
 
+/** The phone's components, before an app has changed how they draw. */
+const components = Object.getOwnPropertyDescriptors(require('react-native'));
+
 /** Modules that don't end with the app: libraries, the stand-in server, and what tests share. */
 const isLasting = (path: string) =>
   /[\\/](node_modules|server)[\\/]|[\\/]testing[\\/](setup|restart)\./.test(path);
@@ -41,6 +44,8 @@ export async function endApp({ isReload = false } = {}) {
   await AsyncStorage.multiSet(stored.map(([key, text]) => [key, text ?? '']));
   tab.clear();
   for (const [key, text] of inTab) tab.set(key, text);
+
+  Object.defineProperties(require('react-native'), components);
 
   const lasting = Object.keys(require.cache).filter(isLasting);
   const modules = lasting.map((path) => [path, require(path)] as const);

@@ -94,6 +94,10 @@ export class Shopper {
     return shopper;
   }
 
+  private get isInJapan() {
+    return this.habits.shopId === 101;
+  }
+
   // Orders, as the server knows them
 
   private get orders() {
@@ -174,7 +178,10 @@ export class Shopper {
     if (asked.name.includes('已支付。')) this.secretlyPaid.clear();
     if (!asked.texts.includes('取消订单')) return;
     const open = this.unpaid.filter((order) => !this.onTheWay.has(order));
-    if (!open.length) this.complain('Asked about an order whose money arrives');
+    if (!open.length)
+      this.complain(
+        `Asked to pay, but ${this.onTheWay.size ? 'the money is on its way' : 'no order is left to pay'}`,
+      );
     for (const order of open) this.askedAbout.add(order);
   }
 
@@ -190,7 +197,7 @@ export class Shopper {
     const begins = isPaying && !this.wasPaying;
     this.wasPaying = isPaying;
     // Only the checkout can pay for orders in Japan, so their goods stay in the bag.
-    const listed = this.habits.shopId === 101 ? [] : unpaid;
+    const listed = this.isInJapan ? [] : unpaid;
     for (const [no, count] of this.chosen) {
       if (unitsIn([...paid, ...unpaid], no) > count) this.complain('Ordered twice');
       if (begins && unitsIn(this.orders.slice(0, 1), no) && unitsIn(secretlyPaid, no))
@@ -319,6 +326,19 @@ export class Shopper {
     const { unpaid } = this;
     if (name === '取消订单' && unpaid.length === 1) this.givenUp.add(unpaid[0] as Order);
     await this.press(name);
+    if (name !== '去支付' || !this.isInJapan || !unpaid.length || this.blocked.size) return true;
+    // Elsewhere, the page of the order takes the payment.
+    if (this.isFree) await this.pay();
+    if (this.isFree) this.complain('An order in Japan can’t be paid any more');
+    return true;
+  }
+
+  /** Pays an order in the list of orders or on its page. */
+  async payListed() {
+    const name = '去付款';
+    if (!this.isFree || !screen.queryAllByRole('button', { name }).length) return false;
+    await this.press(name);
+    await this.pass(1600);
     return true;
   }
 

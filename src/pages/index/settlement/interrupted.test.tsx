@@ -47,6 +47,7 @@ const steps = {
   'has a good connection again': (me) => me.unblock(),
 
   'opens the menu': (me) => me.isFree && me.visit(routes.menu),
+  'taps on “去付款” in the orders': (me) => me.payListed(),
   'looks at the orders': (me) => me.isFree && me.visit(routes.code),
   'waits 5 s': (me) => me.pass(5000),
   'waits a minute': (me) => me.pass(minute),
@@ -103,10 +104,10 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-/** Faults that chance finds too rarely, each in the shortest story that leads to it. */
-const stories: [fault: string, who: Who, story: Step[]][] = [
+/** Rules that chance tests too rarely, each with the shortest story that has broken it. */
+const stories: [rule: string, who: Who, story: Step[]][] = [
   [
-    'a second order of the same drinks, as nobody knows of the first',
+    'a lost order isn’t made again while the list of orders is out of reach',
     'in the mainland',
     [
       'chooses something',
@@ -116,7 +117,7 @@ const stories: [fault: string, who: Who, story: Step[]][] = [
     ],
   ],
   [
-    'no other drinks while the list of orders is busy',
+    'other drinks can be ordered meanwhile',
     'in the mainland',
     [
       'chooses something',
@@ -128,7 +129,7 @@ const stories: [fault: string, who: Who, story: Step[]][] = [
     ],
   ],
   [
-    'goods that were paid are for sale again after a reload',
+    'goods that were paid in the other app aren’t for sale after a reload',
     'of the department store',
     [
       'chooses something',
@@ -140,7 +141,7 @@ const stories: [fault: string, who: Who, story: Step[]][] = [
     ],
   ],
   [
-    'an order in Japan can’t be paid after an interruption',
+    'an interrupted order can be paid in Japan',
     'in Japan',
     [
       'chooses something',
@@ -152,12 +153,12 @@ const stories: [fault: string, who: Who, story: Step[]][] = [
     ],
   ],
   [
-    'a question about an order whose money is under way',
+    'nobody is asked about an order whose money is on its way',
     'in the mainland',
     ['chooses something', 'taps on “pay”', 'closes the app, and the money arrives 12 s later'],
   ],
   [
-    'an old question takes the drinks out of the bag',
+    'an old question doesn’t take the drinks out of the bag',
     'in the mainland',
     [
       'chooses something',
@@ -168,7 +169,7 @@ const stories: [fault: string, who: Who, story: Step[]][] = [
     ],
   ],
   [
-    'the same drinks are sold again without a question',
+    'the same drinks aren’t sold again without a question',
     'in the mainland',
     [
       'chooses something',
@@ -181,13 +182,13 @@ const stories: [fault: string, who: Who, story: Step[]][] = [
     ],
   ],
   [
-    'a reload cancels an order that a gift card has paid in part',
+    'a reload doesn’t cancel an order that a gift card has paid in part',
     'with a gift card and a coupon',
     ['chooses something', 'taps on “pay”', 'reloads the page', 'waits a minute'],
   ],
 ];
 
-test.each(stories)('%s: not to a customer %s', async (_, who, story) => {
+test.each(stories)('%s (a customer %s)', async (_, who, story) => {
   const me = await Shopper.meet(customers[who]);
   for (const step of story) await take(me, step);
   await end(me);
