@@ -1,23 +1,16 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
-import { getOrderUsableCoupon } from '#/api/member';
 import type { OrderCoupon } from '#/api/records/coupon';
-import { getClosetStore, getProductDetail, getStoreMenu } from '#/api/shop';
-import { AppRoot } from '#/app/AppRoot';
 import { eventNames, localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
-import { currentPages, navigateBack, navigateTo, reLaunch } from '#/framework/stack';
+import { navigateBack, navigateTo, reLaunch } from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import { entryOf } from '#/rules/bag/entry';
 import { isProduct, type MallShoppingBagItem, type TeaBagItem } from '#/rules/bag/records';
-import { couponQueryOf } from '#/rules/checkout/couponQuery';
-import { generateProductDetailData } from '#/rules/menu/productDetail';
 import { addMallGoods } from '#/store/bag/mallGoods';
-import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { openOrders } from '#/store/openOrders';
 import { stores } from '#/store/registry';
 import { logInAgain, signIn, signOut } from '#/testing/customer';
@@ -25,6 +18,15 @@ import { goods } from '#/testing/goods';
 import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
+import {
+  fill,
+  inView,
+  later,
+  openApp,
+  openCheckout as openFilledCheckout,
+  press,
+  takeCoupon,
+} from '#/testing/wholeApp';
 import { timeFormat } from '#/utils/timeUtils';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
@@ -41,42 +43,8 @@ const info = '/api/service-member/vip/user/wx/info';
 
 const calls = (path: string) =>
   standIn().switches.calls.filter((call) => call.path === path).length;
-const inView = () => `/${currentPages().at(-1)?.path}`;
 const bag = () => bags.bagOf().list.map(({ quantity }) => quantity);
 
-/** Puts the first drinks of the menu into the bag, in these quantities. */
-async function fill(shopId: number, quantities = [1]) {
-  const { data: shop } = await getClosetStore({ location: '', shopId });
-  const { data: menu } = await getStoreMenu({ shopId, menuType: false });
-  const rows = (menu?.categories ?? []).flatMap(({ id, products }) =>
-    products
-      .filter(({ is_enable, activity_ids }) => is_enable && !activity_ids?.length)
-      .map((product) => ({ ...product, category_id: id })),
-  );
-  const chosen = rows.slice(0, quantities.length);
-  const productIds = chosen.map(({ id }) => id).join();
-  const { data } = await getProductDetail({ shopId, productIds });
-  await bags.restored;
-  runInAction(() => {
-    bags.shop = shop ?? {};
-  });
-  bags.clearShoppingBag();
-  chosen.forEach((row, index) => {
-    const quantity = quantities[index] ?? 1;
-    const known = data?.products?.find(({ product_id }) => product_id === row.id);
-    const product = { specifications: [], videos: [], skus: [], ...row, ...known };
-    const entry = entryOf(generateProductDetailData(product), { quantity, shopId });
-    bags.changeShoppingBagItem([], entry.uniqueId, quantity, entry);
-  });
-  bags.bagOf().select(...bags.bagOf().list.map(({ uniqueId }) => uniqueId));
-  await holdAgainstMenu(stores);
-}
-
-async function press(name: string | RegExp, role: 'button' | 'radio' | 'checkbox' = 'button') {
-  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
-  await act(settled);
-}
-const later = (ms = 1600) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
 const pay = async () => {
   await later();
   await press('付款');
@@ -84,8 +52,7 @@ const pay = async () => {
 
 async function openCheckout(shopId = 1, quantities?: number[]) {
   await act(() => fill(shopId, quantities));
-  await act(() => navigateTo(routes.settlement));
-  await act(settled);
+  await openFilledCheckout();
 }
 
 /** Delays only the next response. The server handles the request at once. */
@@ -123,11 +90,9 @@ beforeEach(async () => {
   await AsyncStorage.clear();
   phone.reset();
   feedbackState.clear();
-  await setStorage(keys.agreePortocol, true);
   customer = signIn();
   bags.setTakeoutAddress(null);
-  render(<AppRoot />);
-  await act(settled);
+  await openApp();
   await act(() => reLaunch(routes.my));
   await act(settled);
 });
@@ -1013,11 +978,7 @@ const writeRemark = (text: string) => act(async () => emit(eventNames.zolveaRema
 /** Chooses a coupon that takes 5 yuan off the order. */
 async function chooseCoupon() {
   const coupon = standIn().world.coupons.give(customer, { kind: 'welcome', days: [0, 5] });
-  const items = bags.selectedShoppingBagList;
-  const query = couponQueryOf({ items, mode: 'store', shopId: 1, boxFee: 0, deliveryFee: 0 });
-  const { data } = await getOrderUsableCoupon(query);
-  const chosen = data?.filter(({ id }) => Number(id) === coupon.id) ?? [];
-  await act(async () => emit(eventNames.selectOrderCoupon, chosen));
+  await takeCoupon(coupon.id);
   return coupon;
 }
 
