@@ -81,10 +81,12 @@ export class LeftOrders {
   /** Follows an order until the customer has heard how it stands, wherever they are. */
   async follow(last: OpenOrder) {
     const { customerId } = session();
+    let isTold = false;
     for (let time = 1; isStill(customerId); time += 1) {
       const now = await checkOrder(last);
       const isArriving = now?.look.is === 'unpaid' && stepAt('follow', now) === 'wait';
-      if (isArriving && time === 1) tell(paymentTexts.arriving, 3000);
+      if (isArriving && !isTold) tell(paymentTexts.arriving, 3000);
+      isTold ||= isArriving;
       const wait = now && (await this.settle(now, isArriving ? moneyPause : time * pause));
       if (wait === undefined) return;
       await restOrReconnect(wait);
