@@ -1,4 +1,5 @@
 import { tell } from '#/adapter/feedback';
+import { isStill } from '#/adapter/session';
 import { postCancelOrder } from '#/api/order';
 import { serverTime } from '#/api/serverTime';
 import { LangStore } from '#/lang/langStore';
@@ -29,6 +30,8 @@ async function noteMissing(last: OpenOrder) {
 /** Looks how an order stands, and notes it. Undefined once there is nothing left to say or do. */
 export async function checkOrder(last: OpenOrder): Promise<Present | undefined> {
   const look = await lookAt(last);
+  // Another customer has logged in, whom the server has told of their own orders.
+  if (!isStill(last.customerId)) return undefined;
   const { is, number } = look;
   const note = async () => {
     if (number && !last.orderNo) await openOrders.report('answered', last, number);
@@ -40,18 +43,25 @@ export async function checkOrder(last: OpenOrder): Promise<Present | undefined> 
   return order && { order, look };
 }
 
+/** Abroad, an order can't go back to the checkout once its goods have been taken out of the bag. */
+const isUnwanted = ({ order, look }: Present) =>
+  look.is === 'unpaid' && !look.isPayableInList && !order.isParty && !order.ordered.length;
+
 /** What follows from how an order stands. */
-export const stepAt = <P extends Place>(place: P, { order, look }: Present) =>
-  nextStep(
+export function stepAt<P extends Place>(place: P, now: Present) {
+  const { order, look } = now;
+  return nextStep(
     place,
     {
       ...order,
       madeAt: order.asked && momentOf(order.asked),
       mayBePaid: isJustBack(order),
+      isUnwanted: isUnwanted(now),
     },
     look.is,
     serverTime(),
   );
+}
 
 const news: Partial<Record<OrderState, () => string>> = {
   paid: () => menuTexts.paidEarlier,

@@ -12,7 +12,6 @@ import { pathInView } from '#/framework/frame';
 import { restOrReconnect } from '#/framework/reconnect';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
-import { ifUnpaid } from '#/rules/checkout/nextStep';
 import { type NumberedOrder, numbered, type OpenOrder, openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
 import { lookAt } from '#/store/orderStanding';
@@ -50,14 +49,6 @@ function payableUntil({ orderInfo, storeOrderInfo }: OrderDetail) {
   const time = timeFormat(Date.now() + seconds * 1000, 'HH:mm');
   return seconds ? LangStore.template(checkoutTexts.payUntil, { time }) : checkoutTexts.payWaits;
 }
-
-/** Abroad, an order can't go back to the checkout once its goods have been taken out of the bag. */
-const isUnwanted = ({ order, look }: Present) =>
-  look.is === 'unpaid' &&
-  !look.isPayableInList &&
-  !order.ordered.length &&
-  ifUnpaid(order) === 'ask' &&
-  !order.isParty;
 
 /** A checkout that asks about earlier orders. */
 interface AskingCheckout {
@@ -98,7 +89,7 @@ export class LeftOrders {
 
   /** Returns the milliseconds until the next look: `usual`, or undefined if there is none. */
   private async settle(now: Present, usual: number): Promise<number | undefined> {
-    const step = isUnwanted(now) ? 'cancel' : stepAt('follow', now);
+    const step = stepAt('follow', now);
     switch (step) {
       case 'leave':
         return undefined;

@@ -20,7 +20,7 @@ interface Steps {
 export type Place = keyof Steps;
 
 type Unpaid = (typeof orderStates)[OrderState]['ifUnpaid'];
-/** `past`: the server doesn't say how the order stands, but its time is up. */
+/** `past`: nobody knows whether there is such an order, and its time is up. */
 type Case = Unpaid | Exclude<Found, 'unpaid'> | 'past';
 
 const steps: { [P in Place]: Record<Case, Steps[P]> } = {
@@ -91,11 +91,14 @@ interface Order {
   madeAt?: number;
   /** The app has just been opened again. Money may arrive although the payment seemed to have ended. */
   mayBePaid?: boolean;
+  /** Nobody can pay it any more. */
+  isUnwanted?: boolean;
 }
 
 /** What becomes of an order that is still unpaid. Only its master decides about a group's order. */
-export function ifUnpaid({ state, isParty }: Order): Unpaid {
+export function ifUnpaid({ state, isParty, isUnwanted }: Order): Unpaid {
   const { ifUnpaid: usual } = orderStates[state];
+  if (usual === 'ask' && isUnwanted) return 'free';
   return usual === 'free' && isParty ? 'ask' : usual;
 }
 
@@ -113,7 +116,6 @@ export function nextStep<P extends Place>(
     const isAwaited = order.mayBePaid && !isUrgent && usual !== 'leave';
     return steps[place][isAwaited ? 'wait' : usual];
   }
-  const isUnknown = found === 'silent' || found === 'nameless';
-  const isPast = isUnknown && Math.abs(now - (order.madeAt ?? now)) > longestWait;
+  const isPast = found === 'nameless' && Math.abs(now - (order.madeAt ?? now)) > longestWait;
   return steps[place][isPast ? 'past' : found];
 }

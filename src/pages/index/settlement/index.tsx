@@ -84,7 +84,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     isInView: () => this.isInView,
     awaits: (name, wanted) => this.awaits(name, wanted),
     cancelUnpaid: () => this.payment.order.cancelUnpaid(),
-    isAlreadyMade: () => this.payment.order.isAlreadyMade(),
+    takesOver: () => this.payment.order.takeOver(),
     renewPrices: () => {
       this.isChecking = true;
       this.shoppingBagStore.distrustBags();

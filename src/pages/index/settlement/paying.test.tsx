@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { eventNames, localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
@@ -19,6 +20,7 @@ import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import {
+  drinksOf,
   fill,
   inView,
   later,
@@ -689,16 +691,91 @@ describe('a customer who leaves during the payment', () => {
    * money could still arrive for half a minute.
    */
   async function reopen() {
-    await act(() => reLaunch(routes.my));
-    const stored = await getStorage(keys.openOrder);
-    await press('取消');
-    await setStorage(keys.openOrder, stored);
-    for (const order of await openOrders.all()) await openOrders.report('interrupted', order);
+    await close();
     await act(() => navigateTo(routes.settlement));
     await later(1000);
     expect(screen.queryByRole('button', { name: '取消订单' })).toBeNull();
     await later(30_000);
   }
+
+  async function close() {
+    await act(() => reLaunch(routes.my));
+    const stored = await getStorage(keys.openOrder);
+    await press('取消');
+    await setStorage(keys.openOrder, stored);
+    for (const order of await openOrders.all()) await openOrders.report('interrupted', order);
+  }
+
+  const settleAll = () => {
+    const { world } = standIn();
+    for (const order of world.orders.of(customer)) world.orders.settle(order);
+  };
+
+  test('waits for its money at the next tap, and isn’t held up by that on another page', async () => {
+    await openCheckout();
+    await pay();
+    await close();
+    await openFilledCheckout();
+    await pay();
+    await later(3000);
+    expect(feedbackState.isWaiting).toBe(true);
+    delayAnswerOf(detail, 800);
+    await later(1000);
+    await act(() => navigateBack());
+    await later(5000);
+    expect([inView(), feedbackState.isWaiting]).toEqual([routes.my, false]);
+  });
+
+  test('and orders more of the same sees the new total, if the first order turns out to be paid', async () => {
+    await openCheckout(1, [1]);
+    await pay();
+    await close();
+    const [, other] = await act(() => drinksOf(1, 2));
+    act(() => {
+      bags.changeShoppingBagItem([], other?.uniqueId ?? '', 1, other);
+      bags.bagOf().select(...bags.bagOf().list.map(({ uniqueId }) => uniqueId));
+    });
+    await openFilledCheckout();
+    await pay();
+    await later(3000);
+    settleAll();
+    await later(3000);
+    expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
+    expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['paid']]);
+  });
+
+  test('keeps the coupon that the unpaid order holds, also after adding a drink', async () => {
+    await openCheckout();
+    const coupon = await chooseCoupon();
+    await pay();
+    await press('支付失败');
+    const stored = await getStorage(keys.openOrder);
+    const choices = (await openOrders.all())[0]?.visit?.choices;
+    await act(() => navigateBack());
+    await setStorage(keys.openOrder, stored);
+    GetRoutePassParamSingleton().checkoutChoices = choices;
+    await openFilledCheckout();
+    await later();
+    const [entry] = bags.bagOf().list;
+    act(() => bags.changeShoppingBagItem([], entry?.uniqueId ?? '', 1));
+    await later();
+    await pay();
+    await press('确认支付');
+    expect([orders(), coupon.isUsed]).toEqual([['paid', 'over'], true]);
+  });
+
+  test('cancels the rest after a gift card has paid a part, and finds the order paid after all', async () => {
+    standIn().world.wallets.of(customer).gift = 1000;
+    await openCheckout();
+    await press(/^Tessivo礼品卡/, 'checkbox');
+    await pay();
+    await press('确认');
+    await press('取消');
+    settleAll();
+    await press('取消订单');
+    await later();
+    expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
+  });
 
   test('finds the bag as it was, and pays the same order later', async () => {
     await openCheckout();

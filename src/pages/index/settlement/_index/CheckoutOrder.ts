@@ -83,13 +83,16 @@ export class CheckoutOrder {
     this.tappedAt = Date.now();
     this.isWaiting = false;
     if ((await this.cancelling) === 'paid') return undefined;
+    const units = unitsOf(this.outcome.contents.ordered);
     while (this.parts.checkout.isInView()) {
       const forms = await this.forms();
       const earlier = await openOrders.all();
-      const way = await this.clearWay(earlier, forms);
+      const way = await this.clearWay(earlier, forms, units);
       if (way === 'closed') return undefined;
       if (way === 'changed') continue;
       if (way !== 'free') return way.order;
+      // A part was paid with another order, so that the customer has to see the new total first.
+      if (unitsOf(this.outcome.contents.ordered) < units) return undefined;
       const isNew = (order: OpenOrder) => !earlier.some(isSameOrder(order));
       const made = await inTurn(async () => {
         // Another window, or a checkout that the customer has left, may have made one meanwhile.
@@ -103,10 +106,9 @@ export class CheckoutOrder {
 
   /**
    * Finds an earlier order for the same request. Others that the new one replaces are cancelled first, so
-   * that nobody pays both.
+   * that nobody pays both. `units` are the goods at the tap: what is paid leaves them.
    */
-  private async clearWay(earlier: OpenOrder[], forms: CombinedOrder): Promise<Way> {
-    const units = unitsOf(this.outcome.contents.ordered);
+  private async clearWay(earlier: OpenOrder[], forms: CombinedOrder, units: number): Promise<Way> {
     for (const last of earlier) {
       const now = this.isSeparate(last) ? undefined : await checkOrder(last);
       if (!now) continue;
@@ -150,6 +152,7 @@ export class CheckoutOrder {
 
   /** The money of an earlier payment may be on its way. */
   private async waitForMoney() {
+    if (!this.parts.checkout.isInView()) return;
     if (!this.isWaiting) tell(paymentTexts.arriving, 3000);
     this.isWaiting = true;
     void UiFeedback.showLoading({ title: paymentTexts.lookingUp, mask: true });
@@ -308,10 +311,12 @@ export class CheckoutOrder {
 
   // Earlier orders
 
-  /** Whether this same request was already made, and waits for its payment. */
-  async isAlreadyMade() {
+  /** Takes over an unpaid order that was made before for this same request. Returns whether there is one. */
+  async takeOver() {
     const made = await this.findSame();
-    return !!made && (await lookAt(made)).is === 'unpaid';
+    const isUnpaid = !!made && (await lookAt(made)).is === 'unpaid';
+    if (isUnpaid) this.own ??= made;
+    return isUnpaid;
   }
 
   private async findSame() {

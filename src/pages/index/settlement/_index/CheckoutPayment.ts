@@ -236,7 +236,10 @@ export class CheckoutPayment {
     if (end === 'cancelled' && choice.selectWallet) {
       const paysRest = await askForRest(order.orderNo, checkout);
       if (paysRest) return this.payFor(order);
-      if (paysRest === false) return this.left.cancel(order);
+      if (paysRest === false) {
+        outcome.freezeItems(false);
+        return this.left.cancel(order);
+      }
     }
 
     const { WECHAT, ALIPAY } = PaymentId;

@@ -311,7 +311,7 @@ export class TeaShare {
     const { code, data } = await getOrderUsableCoupon(query);
     if (code !== 0 || !data || !isAwaited()) return;
     // The server doesn't offer coupons that this same order, made before a reload, already holds.
-    const isKept = !this.areUsable(data) && (await this.checkout.isAlreadyMade?.());
+    const isKept = !this.areUsable(data) && (await this.checkout.takesOver?.());
     if (isAwaited()) this.takeUsable(data, isKept);
   }
 

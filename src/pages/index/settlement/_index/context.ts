@@ -16,8 +16,8 @@ export interface Checkout {
   awaits(name: string, wanted?: unknown): () => boolean;
   /** Cancels an order whose payment failed, which may still hold coupons or a balance. */
   cancelUnpaid?(): Promise<unknown>;
-  /** Whether this same order was already made, and waits for its payment. */
-  isAlreadyMade?(): Promise<boolean>;
+  /** Takes over this same order if it was already made, and waits for its payment. Returns whether it was. */
+  takesOver?(): Promise<boolean>;
   /** Checks the drinks against the menu again, whose limits have changed. */
   renewPrices?(): Promise<unknown>;
   /** Resolves after the milliseconds. Never resolves if the page has been closed. */
