@@ -726,20 +726,27 @@ describe('a customer who leaves during the payment', () => {
     expect([inView(), feedbackState.isWaiting]).toEqual([routes.my, false]);
   });
 
-  test('and orders more of the same sees the new total, if the first order turns out to be paid', async () => {
+  test('and orders more of the same sees the new total, if the first order is paid meanwhile', async () => {
     await openCheckout(1, [1]);
     await pay();
-    await close();
+    await reopen();
+    await act(() => navigateBack());
     const [, other] = await act(() => drinksOf(1, 2));
     act(() => {
       bags.changeShoppingBagItem([], other?.uniqueId ?? '', 1, other);
       bags.bagOf().select(...bags.bagOf().list.map(({ uniqueId }) => uniqueId));
     });
     await openFilledCheckout();
+    await later();
+    screen.getByText('您有一笔订单还未支付');
+    await pressBack();
+    standIn().switches.answer({ path: cancel, code: 1161 });
+    const ask = globalThis.fetch;
+    globalThis.fetch = (url, init) => {
+      if (String(url).includes(cancel)) settleAll();
+      return ask(url, init);
+    };
     await pay();
-    await later(3000);
-    settleAll();
-    await later(3000);
     expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
     expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['paid']]);
   });
