@@ -93,15 +93,9 @@ const passed = (now: number, moment: number) => Math.abs(now - moment);
 export const isJustBack = ({ payments, backAt = 0 }: OpenOrder) =>
   payments > 0 && passed(Date.now(), backAt) < arrival;
 
-/** Some states end with time. */
-function atPresent(order: OpenOrder): OpenOrder[] {
-  const { state, asked } = order;
-  if (state === 'arriving' && !isJustBack(order))
-    return [{ ...order, state: stateAfter(state, 'told') as OrderState }];
-  const isOld =
-    state === 'paidLate' && passed(serverTime(), asked ? momentOf(asked) : 0) > doubtful;
-  return isOld ? [] : [order];
-}
+/** Nobody doubts a payment for long. */
+const isOutdated = ({ state, asked }: OpenOrder) =>
+  state === 'paidLate' && passed(serverTime(), asked ? momentOf(asked) : 0) > doubtful;
 
 const storedOrders: Shape<OpenOrder[]> = (stored) =>
   [stored].flat().flatMap((one) => {
@@ -109,7 +103,8 @@ const storedOrders: Shape<OpenOrder[]> = (stored) =>
     if (!order) return [];
     const ordered = order.ordered.map((units) => ({ choice: choiceIn(units.uniqueId), ...units }));
     const orderNo = order.orderNo || undefined;
-    return atPresent({ ...order, orderNo, ordered, state: order.state ?? stateOfEarlier(order) });
+    const now = { ...order, orderNo, ordered, state: order.state ?? stateOfEarlier(order) };
+    return isOutdated(now) ? [] : [now];
   });
 
 /** Number of the order whose goods were last removed from the bag, in any window. */
@@ -197,8 +192,8 @@ export const openOrders = {
     return change(async () => {
       const all = await read();
       const last = all.find(isSameOrder(order));
-      const isOutdated = (order.payments ?? last?.payments) !== last?.payments;
-      if (!last || (isOutdated && endsOfPayment.includes(event))) return last;
+      const isOvertaken = (order.payments ?? last?.payments) !== last?.payments;
+      if (!last || (isOvertaken && endsOfPayment.includes(event))) return last;
       const state = stateAfter(last.state, event);
       const now = state !== 'forgotten' && {
         ...{ ...last, ...told, state },

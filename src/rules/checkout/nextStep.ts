@@ -20,8 +20,11 @@ interface Steps {
 export type Place = keyof Steps;
 
 type Unpaid = (typeof orderStates)[OrderState]['ifUnpaid'];
-/** `past`: nobody knows whether there is such an order, and its time is up. */
-type Case = Unpaid | Exclude<Found, 'unpaid'> | 'past';
+/**
+ * `wait`: the money of an unpaid order may be on its way. `past`: nobody knows whether there is such an
+ * order, and its time is up.
+ */
+type Case = Unpaid | 'wait' | Exclude<Found, 'unpaid'> | 'past';
 
 const steps: { [P in Place]: Record<Case, Steps[P]> } = {
   follow: {
@@ -89,7 +92,7 @@ interface Order {
   isParty: boolean;
   /** Time of the request. Unknown for orders of earlier versions. */
   madeAt?: number;
-  /** The app has just been opened again. Money may arrive although the payment seemed to have ended. */
+  /** The customer has just come back from a payment, or opened the app again. */
   mayBePaid?: boolean;
   /** Nobody can pay it any more. */
   isUnwanted?: boolean;
@@ -110,11 +113,9 @@ export function nextStep<P extends Place>(
 ): Steps[P] {
   if (found === 'unpaid') {
     const usual = ifUnpaid(order);
-    // Whoever is at the checkout doesn't wait for a payment that has failed.
-    const isUrgent =
-      place === 'same' || place === 'other' || (place === 'checkout' && usual === 'free');
-    const isAwaited = order.mayBePaid && !isUrgent && usual !== 'leave';
-    return steps[place][isAwaited ? 'wait' : usual];
+    // Whoever is at the checkout doesn't wait for a payment that seems to have failed.
+    const isPatient = usual === 'ask' || place === 'follow' || place === 'menu';
+    return steps[place][order.mayBePaid && usual !== 'leave' && isPatient ? 'wait' : usual];
   }
   const isPast = found === 'nameless' && Math.abs(now - (order.madeAt ?? now)) > longestWait;
   return steps[place][isPast ? 'past' : found];

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { type OrderState, orderStates } from './orderStates';
 
-const unpaid = { free: 'cancelled', ask: 'named', leave: 'left alone', wait: 'awaited' };
+const unpaid = { free: 'cancelled', ask: 'named', leave: 'left alone' };
 
 test('the guide shows the states of an order as they are', () => {
   const guide = readFileSync(join(__dirname, '../../../docs/payments.md'), 'utf8');

@@ -12,10 +12,9 @@ interface Meaning {
   ended?: 'paid' | 'over';
   /**
    * Unpaid, it stands in the customer's way: it holds coupons, a balance, stock or a limit. "free":
-   * nobody is paying it, so the app cancels it. "ask": the customer hears of it, and decides. "wait": its
-   * money may be on the way.
+   * nobody is paying it, so the app cancels it. "ask": the customer hears of it, and decides.
    */
-  ifUnpaid: 'leave' | 'wait' | 'free' | 'ask';
+  ifUnpaid: 'leave' | 'free' | 'ask';
   /** The states that follow. Other events don't change this one. */
   after: Partial<Record<OrderEvent, OrderState | 'forgotten'>>;
 }
@@ -25,7 +24,6 @@ export type OrderState =
   | 'lost'
   | 'made'
   | 'paying'
-  | 'arriving'
   | 'declined'
   | 'waiting'
   | 'listed'
@@ -95,15 +93,9 @@ export const orderStates: Record<OrderState, Meaning> = {
       declined: 'declined',
       told: 'waiting',
       putOff: 'listed',
-      interrupted: 'arriving',
+      interrupted: 'waiting',
       ...ends,
     },
-  },
-  arriving: {
-    isInBag: true,
-    isResumed: true,
-    ifUnpaid: 'wait',
-    after: { opened: 'paying', told: 'waiting', interrupted: 'arriving', ...ends },
   },
   declined: {
     isInBag: true,

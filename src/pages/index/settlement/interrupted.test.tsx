@@ -186,6 +186,17 @@ const stories: [rule: string, who: Who, story: Step[]][] = [
     'with a gift card and a coupon',
     ['chooses something', 'taps on “pay”', 'reloads the page', 'waits a minute'],
   ],
+  [
+    'nor does a question about the rest take the drinks out of the bag when the order has expired',
+    'with a gift card and a coupon',
+    [
+      'chooses something',
+      'taps on “pay”',
+      'cancels the payment',
+      'waits until orders expire',
+      'closes the question',
+    ],
+  ],
 ];
 
 test.each(stories)('%s (a customer %s)', async (_, who, story) => {

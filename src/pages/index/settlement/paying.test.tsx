@@ -751,6 +751,28 @@ describe('a customer who leaves during the payment', () => {
     expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['paid']]);
   });
 
+  test('and orders something else hears that the first order is paid', async () => {
+    await openCheckout(1, [1]);
+    await pay();
+    await reopen();
+    await act(() => navigateBack());
+    const [, other] = await act(() => drinksOf(1, 2));
+    const { uniqueId = '' } = other ?? {};
+    act(() => {
+      bags.changeShoppingBagItem([], uniqueId, 1, other);
+      bags.setShoppingBagSelectedItemUniqueIds([{ type: 'zolvea', uniqueId }]);
+    });
+    await openFilledCheckout();
+    await later();
+    await pressBack();
+    settleAll();
+    await pay();
+    screen.getByText('上一笔订单已支付，请在订单中查看');
+    await pay();
+    await press('确认支付');
+    expect([bag(), orders()]).toEqual([[], ['paid', 'paid']]);
+  });
+
   test('keeps the coupon that the unpaid order holds, also after adding a drink', async () => {
     await openCheckout();
     const coupon = await chooseCoupon();

@@ -24,6 +24,7 @@ import {
 import { orderStates } from '#/rules/checkout/orderStates';
 import { numberOf } from '#/store/lostOrder';
 import {
+  isJustBack,
   isSameOrder,
   type NumberedOrder,
   numbered,
@@ -178,13 +179,14 @@ export class CheckoutOrder {
       await this.outcome.onFoundPaid(paid);
       return false;
     }
-    // What was paid has left this page, which shows the rest, or leads to the orders.
-    if (isGone) {
+    const isSame = this.hasSameGoods(order) || order.wish === wishOf(forms);
+    // What was paid has left the bag. This page shows the rest, or leads to the orders.
+    if (isGone || (order.state === 'paid' && !isSame)) {
       await tellEnd(now);
       return false;
     }
+    if (!isSame) return true;
     await openOrders.report('heard', order);
-    if (!this.hasSameGoods(order) && order.wish !== wishOf(forms)) return true;
     // The goods were chosen after that order, perhaps because its payment seemed to have failed.
     UiFeedback.hideLoading();
     const isWanted = await askModal({
@@ -383,7 +385,7 @@ export class CheckoutOrder {
   private async cancel(): Promise<Found | undefined> {
     const own = this.own && (await openOrders.now(this.own));
     const isLeft =
-      own && orderStates[own.state].isInBag && !['leave', 'wait'].includes(ifUnpaid(own));
+      own && orderStates[own.state].isInBag && ifUnpaid(own) !== 'leave' && !isJustBack(own);
     const now = isLeft && (await checkOrder(own));
     if (!now) return isLeft ? 'over' : undefined;
     const found = await cancelOrder(now);

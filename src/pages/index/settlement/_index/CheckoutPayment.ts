@@ -8,6 +8,7 @@ import { orderPage } from '#/components/payment/unpaidOrder';
 import { LangStore } from '#/lang/langStore';
 import { setIdIn } from '#/rules/bag/keys';
 import { type NumberedOrder, type OpenOrder, openOrders } from '#/store/openOrders';
+import { getLang } from '#/store/orderConstants';
 import { isPayableInList, standingOf } from '#/store/orderStanding';
 import { type PaymentEnd, pay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
@@ -239,6 +240,12 @@ export class CheckoutPayment {
       if (paysRest === false) {
         outcome.freezeItems(false);
         return this.left.cancel(order);
+      }
+      // The question may have stood there until the order's time was up.
+      if ((await standingOf(order)) === 'over') {
+        outcome.freezeItems(false);
+        await openOrders.hear(order, 'over');
+        return tell(getLang().take_pay_tips_1160, 3000);
       }
     }
 
