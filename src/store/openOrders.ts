@@ -43,7 +43,7 @@ export interface OpenOrder {
   asked?: AskedOrder;
   /** When the customer came back from a payment, or opened the app again. */
   backAt?: number;
-  /** Leads back to the checkout as the customer has left it. Group orders have a page for that. */
+  /** Leads back to the checkout as the customer has left it. Only set for orders that need it to be paid. */
   visit?: { place: Place; choices: CheckoutChoices };
 }
 

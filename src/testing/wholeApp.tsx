@@ -88,6 +88,7 @@ export async function takeCoupon(couponId: number) {
   const { data } = await getOrderUsableCoupon(query);
   const coupon = data?.find(({ id }) => Number(id) === couponId);
   if (coupon) await act(async () => emit(eventNames.selectOrderCoupon, [coupon]));
+  return coupon;
 }
 
 /** An element that is drawn now. */

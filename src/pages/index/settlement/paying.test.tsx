@@ -14,6 +14,7 @@ import { isProduct, type MallShoppingBagItem, type TeaBagItem } from '#/rules/ba
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { openOrders } from '#/store/openOrders';
 import { stores } from '#/store/registry';
+import { pageStub } from '#/testing/checkout';
 import { logInAgain, signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
 import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
@@ -775,14 +776,15 @@ describe('a customer who leaves during the payment', () => {
 
   test('keeps the coupon that the unpaid order holds, also after adding a drink', async () => {
     await openCheckout();
-    const coupon = await chooseCoupon();
+    const coupon = standIn().world.coupons.give(customer, { kind: 'welcome', days: [0, 5] });
+    const chosen = await takeCoupon(coupon.id);
     await pay();
     await press('支付失败');
-    const stored = await getStorage(keys.openOrder);
-    const choices = (await openOrders.all())[0]?.visit?.choices;
     await act(() => navigateBack());
-    await setStorage(keys.openOrder, stored);
-    GetRoutePassParamSingleton().checkoutChoices = choices;
+    GetRoutePassParamSingleton().checkoutChoices = {
+      ...pageStub.choices(),
+      coupons: { tea: chosen ? [chosen] : [], mall: [] },
+    };
     await openFilledCheckout();
     await later();
     const [entry] = bags.bagOf().list;

@@ -31,7 +31,7 @@ import {
   type OpenOrder,
   openOrders,
 } from '#/store/openOrders';
-import { lookAt } from '#/store/orderStanding';
+import { isPayableInList, lookAt } from '#/store/orderStanding';
 import { cancelOrder, checkOrder, type Present, stepAt, tellEnd } from '#/store/settleOrders';
 import { checkoutTexts } from '#/texts/checkout';
 import { paymentTexts } from '#/texts/payment';
@@ -242,6 +242,7 @@ export class CheckoutOrder {
     const { kind, ordered, isFromBag } = this.outcome.contents;
     if (!kind) return undefined;
     const { shop, takeoutAddress, isSelectPackingFee } = bags;
+    const place = { shop, takeoutAddress, isSelectPackingFee };
     // Stored before the request, because the phone may close the app before the response arrives.
     const requested = await openOrders.begin({
       kind,
@@ -250,7 +251,7 @@ export class CheckoutOrder {
       isParty: checkout.isParty,
       wish: wishOf(forms),
       asked: await askedNow(forms),
-      visit: { place: { shop, takeoutAddress, isSelectPackingFee }, choices: checkout.choices() },
+      visit: isPayableInList(shop.currency) ? undefined : { place, choices: checkout.choices() },
     });
     this.own = requested;
     const { asked } = requested;
