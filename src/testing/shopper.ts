@@ -69,6 +69,8 @@ export class Shopper {
   private readonly givenUp = new Set<Order>();
   /** The order that was being paid when the app ended. */
   private leftPaying?: Order;
+  /** The order whose payment has failed, or was cancelled, in this app. */
+  private refused?: Order;
   /** Moments when money arrives that the customer has sent. */
   private readonly onTheWay = new Map<Order, number>();
   /** Drinks of orders whose response the app has missed. */
@@ -195,6 +197,7 @@ export class Shopper {
     if (this.app.inView() === routes.code) secretlyPaid.clear();
     const { isPaying } = this;
     const begins = isPaying && !this.wasPaying;
+    if (begins) this.refused = undefined;
     this.wasPaying = isPaying;
     // Only the checkout can pay for orders in Japan, so their goods stay in the bag.
     const listed = this.isInJapan ? [] : unpaid;
@@ -317,6 +320,7 @@ export class Shopper {
   }
 
   async press(name: string | RegExp, role?: 'radio' | 'checkbox') {
+    if (this.isPaying) this.refused = this.unpaid[0];
     await this.app.press(name, role);
     this.look();
   }
@@ -443,7 +447,8 @@ export class Shopper {
   /** The payment app takes the money for the last order, and this app hears nothing of it. */
   payElsewhere(delay = 0) {
     const [order] = this.unpaid.filter(({ tradeType }) => tradeType);
-    if (!order) return false;
+    // Whoever has cancelled a payment in this app hasn't sent the money at the same time.
+    if (!order || (delay && order === this.refused)) return false;
     this.onTheWay.set(order, Date.now() + delay);
     if (!delay) this.receive(order);
     return true;
