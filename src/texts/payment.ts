@@ -11,7 +11,7 @@ export const paymentTexts = ownTexts({
     'zh-CN': '上一笔订单还未收到付款，正在查询',
     'zh-HK': '上一張訂單仍未收到付款，正在查詢',
     'en-US': 'Your last order is waiting for its payment to arrive',
-    'ja-JP': '前回のご注文のお支払いが届いているか確認しています',
+    'ja-JP': '前回のお支払いを確認しています',
   },
   tooLate: {
     'zh-CN': '付款前订单已取消，请重新下单。如款项未退回，请在订单页联系我们',
