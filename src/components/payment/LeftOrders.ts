@@ -30,6 +30,9 @@ const pause = 5000;
 /** Milliseconds between two looks while money may be on its way. */
 const moneyPause = 2000;
 
+/** Milliseconds for which a message about a payment can be read. */
+const messagePause = 2500;
+
 /** Most products that a question names. */
 const named = 3;
 
@@ -104,7 +107,8 @@ export class LeftOrders {
       case 'ask':
         if (this.mayAsk()) return (await this.ask(now)) ? undefined : 0;
         await when(this.mayAsk);
-        return 0;
+        // The question would hide the message about a payment that has just succeeded.
+        return messagePause;
       case 'wait':
         return usual;
       default:
