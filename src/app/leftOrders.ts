@@ -1,7 +1,26 @@
 import { LeftOrders } from '#/components/payment/LeftOrders';
+import { localStorageKeys as keys } from '#/config/names';
 import { isOnlyWindow } from '#/platform/onlyWindow';
+import { getStorage } from '#/platform/storageUtil';
 import { openOrders } from '#/store/openOrders';
+import { lastOrderKey } from '#/store/payment/lastOrderKey';
 import { stores } from '#/store/registry';
+
+/** Purchases outside the bag, by the name under which the last one is stored. */
+const purchases: Record<string, () => Promise<{ follow: () => Promise<void> }>> = {
+  [keys.openCardOrder]: async () =>
+    (await import('#/pages/gift_card/_gift_card/shop/buyCard')).lastCard,
+  [keys.openRecharge]: async () =>
+    (await import('#/pages/wallet/card_recharge/_index/payRecharge')).lastRecharge,
+  [keys.openMembership]: async () =>
+    (await import('#/pages/member/open_nebbix/_open/buyMembership')).lastMembership,
+  [keys.openWonOrder]: async () => (await import('#/pages/seckill/_won/payWonOrder')).lastWonOrder,
+};
+
+/** Loads the code of a purchase only if there is one. */
+async function followPurchase([name, load]: [string, (typeof purchases)[string]]) {
+  if (await getStorage(lastOrderKey(name))) await (await load()).follow();
+}
 
 /**
  * The phone may have closed the app while its customer was paying in another one. Tells them how these
@@ -12,5 +31,8 @@ export async function followLeftOrders() {
   if (!(await isOnlyWindow())) return;
   for (const order of await openOrders.all()) await openOrders.report('interrupted', order);
   const left = new LeftOrders();
-  await Promise.all((await openOrders.all()).map((order) => left.follow(order)));
+  await Promise.all([
+    ...(await openOrders.all()).map((order) => left.follow(order)),
+    ...Object.entries(purchases).map(followPurchase),
+  ]);
 }

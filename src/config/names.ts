@@ -67,6 +67,7 @@ export const localStorageKeys = {
   openRecharge: 'openRecharge',
   openCardOrder: 'openCardOrder',
   openMembership: 'openMembership',
+  openWonOrder: 'openWonOrder',
   isCurrentOrders: 'isCurrentOrders',
   isShowReminder: 'isShowReminder',
   loginUserData: 'loginUserData',

@@ -16,7 +16,7 @@ import { oneByOne } from '#/utils/asyncUtil';
 import { like, listOf, oneOf, recordOf, type Shape, text } from '#/utils/shape';
 import type { Place } from './currentShop';
 import { makeOrderInfo } from './makeOrderInfo';
-import type { Standing } from './payment/standing';
+import { mayArrive, type Standing } from './payment/standing';
 
 /** "a": drinks, "b": department-store goods, "c": both. Analytics reports use these values. */
 export type OrderKind = 'a' | 'b' | 'c';
@@ -82,16 +82,13 @@ const storedOrder = recordOf<OpenOrder>(
   'ordered',
 );
 
-/** Milliseconds after a start in which the server may still hear of money that was paid before. */
-const arrival = 30_000;
 /** Milliseconds in which somebody may order again because a payment seemed to have failed. */
 const doubtful = 60 * 60_000;
 
 const passed = (now: number, moment: number) => Math.abs(now - moment);
 
 /** Whether the customer came back from a payment just now. */
-export const isJustBack = ({ payments, backAt = 0 }: OpenOrder) =>
-  payments > 0 && passed(Date.now(), backAt) < arrival;
+export const isJustBack = ({ payments, backAt }: OpenOrder) => payments > 0 && mayArrive(backAt);
 
 /** Nobody doubts a payment for long. */
 const isOutdated = ({ state, asked }: OpenOrder) =>

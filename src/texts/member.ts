@@ -191,6 +191,12 @@ export const memberTexts = ownTexts({
     'en-US': 'Welcome to Nebbix',
     'ja-JP': 'ご購入ありがとうございます',
   },
+  nebbixArrived: {
+    'zh-CN': '您购买的Nebbix会员已生效',
+    'zh-HK': '您購買的Nebbix會員已生效',
+    'en-US': 'Your Nebbix membership is paid',
+    'ja-JP': 'Nebbix会員のお支払いが完了しました',
+  },
   nebbixDone: {
     'zh-CN': '恭喜您\n成功购买Nebbix会员<@name@>',
     'zh-HK': '恭喜您\n成功購買Nebbix會員<@name@>',

@@ -310,14 +310,14 @@ test.each([true, false])(
 test.each([
   { isSame: true, answer: { none: true } },
   { isSame: false, answer: { none: true } },
-  { isSame: false, answer: { data: {} } },
+  { isSame: false, answer: { code: 500000 } },
 ])(
   'an earlier top-up is checked before another one is paid: $isSame, $answer',
   async ({ isSame, answer }) => {
     const customer = member();
     await recharge(new WalletRechargePage({}));
     const order = '/api/service-order/vip/order/wallet/recharge';
-    standIn().switches.answer({ path: `${account}/detail`, times: 20, ...answer });
+    standIn().switches.answer({ path: `${account}/trade-record`, times: 20, ...answer });
     await payAt('已付款，但应用收不到结果');
     await pass(12_000);
     expect(screen.getByText(/haven't heard back/)).toBeTruthy();
@@ -333,8 +333,8 @@ test.each([
     if (!isSame) await press(/￥500/, 'radio');
     await press('Top up');
     await press('Top up');
-    expect([calls(order), opened]).toEqual([0, isSame ? [`to ${routes.rechargeResult}`] : []]);
-    expect(!!screen.queryByText('Your last top-up of ￥100 has arrived')).toBe(!isSame);
+    expect([calls(order), opened]).toEqual([0, []]);
+    expect(screen.getByText('Your last top-up of ￥100 has arrived')).toBeTruthy();
     expect(walletOf(customer).cash).toBe(10_500);
   },
 );
@@ -344,13 +344,14 @@ test('a top-up without a bonus isn’t paid twice if its result was lost', async
   // The older service credits an order each time it is paid.
   standIn().world.recharges.isNewService = false;
   await recharge(new WalletRechargePage({}), /￥50$/);
-  standIn().switches.answer({ path: `${account}/detail`, none: true, times: 20 });
+  standIn().switches.answer({ path: `${account}/trade-record`, none: true, times: 20 });
   await payAt('已付款，但应用收不到结果');
   await pass(12_000);
   standIn().switches.reset();
   await press('Top up');
   await press('Top up');
-  expect([walletOf(customer).cash, opened]).toEqual([5000, [`to ${routes.rechargeResult}`]]);
+  expect(screen.getByText('Your last top-up of ￥50 has arrived')).toBeTruthy();
+  expect(walletOf(customer).cash).toBe(5000);
 });
 
 test('taps during a payment neither start another one nor change its amount', async () => {
@@ -404,14 +405,15 @@ test.each([
 test('a session that expires while paying needs a login, and the payment counts', async () => {
   const customer = member();
   await recharge(new WalletRechargePage({}));
-  const path = `${account}/detail`;
+  const path = `${account}/trade-record`;
   standIn().switches.answer({ path, code: 1002, times: 1 });
   await payAt('已付款，但应用收不到结果');
   await pass(12_000);
   await press('Top up');
   await press('Top up');
   await logInAgain(customer);
-  expect([walletOf(customer).cash, opened]).toEqual([10_500, [`to ${routes.rechargeResult}`]]);
+  expect(screen.getByText('Your last top-up of ￥100 has arrived')).toBeTruthy();
+  expect(walletOf(customer).cash).toBe(10_500);
 });
 
 test.each([
@@ -444,7 +446,7 @@ test.each([
 test('a top-up that was spent before its result arrived isn’t charged again', async () => {
   const customer = member();
   await recharge(new WalletRechargePage({}));
-  standIn().switches.answer({ path: `${account}/detail`, none: true, times: 20 });
+  standIn().switches.answer({ path: `${account}/trade-record`, none: true, times: 20 });
   await payAt('已付款，但应用收不到结果');
   await pass(12_000);
   standIn().switches.reset();
@@ -453,7 +455,7 @@ test('a top-up that was spent before its result arrived isn’t charged again', 
   standIn().switches.answer({ path: prepay, code: 1161, msg: 'Paid already' });
   await press('Top up');
   await press('Top up');
-  expect(screen.getByText('Paid already')).toBeTruthy();
+  expect(screen.getByText('Your last top-up of ￥100 has arrived')).toBeTruthy();
   expect(calls('/api/service-order/vip/order/wallet/recharge')).toBe(0);
 });
 

@@ -55,7 +55,7 @@ const refusals: Record<number, 'take_pay_tips' | 'take_pay_tips_1160'> = {
 };
 
 /** Whether nothing is left to pay: gift cards cover it, or it was paid in another window. */
-const isCovered = (entries: PrepayEntry[]) =>
+export const isCovered = (entries: PrepayEntry[]) =>
   entries.some(({ zeroPay }) => zeroPay) ||
   (entries.length > 0 && entries.every(({ payType }) => payType === 'GIFT'));
 

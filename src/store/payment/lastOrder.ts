@@ -1,24 +1,56 @@
-import { session } from '#/adapter/session';
+import { waiting } from '#/adapter/feedback';
+import { isStill, session } from '#/adapter/session';
 import type { ApiResponse } from '#/api/client';
 import type { PrepayEntry } from '#/api/records/payment';
+import { restOrReconnect } from '#/framework/reconnect';
+import { isAppInView } from '#/platform/appReturn';
+import { inTurn } from '#/platform/inTurn';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
+import { paymentTexts } from '#/texts/payment';
+import { rest } from '#/utils/asyncUtil';
 import type { Shape } from '#/utils/shape';
-import { isSilent, orderIsOver, type Standing } from './standing';
+import { getLang } from '../orderConstants';
+import { isCovered, type PaymentEnd, pay } from './cashier';
+import { lastOrderKey } from './lastOrderKey';
+import type { Choice, Purchase } from './purchase';
+import { isSilent, mayArrive, orderIsOver, type Standing } from './standing';
 
-type Shares = ApiResponse<PrepayEntry[]>;
-type Known<T> = T & { standing: Standing };
+type Shares = ApiResponse<PrepayEntry[] | undefined>;
 
-/** Result of checking the last order; empty if a new one can be made. */
-interface Former<T> {
-  /** The last order, if it is paid, its status is unknown, or it should be paid now by `shares`. */
-  last?: Known<T>;
-  shares?: Shares;
-  /** Response that refuses to let the last order be paid. */
-  refusal?: Shares;
+interface Payment {
+  /** When the latest payment began. Undefined once it is known to have taken no money. */
+  begunAt?: number;
+  /** When the customer came back from it without an answer, or opened the app again. */
+  backAt?: number;
 }
 
+type Payable = Purchase & Required<Pick<Purchase, 'shares'>>;
+
+interface Wanted<T, Refusal> {
+  isSame: (last: T) => boolean;
+  /** Requests the payment data. */
+  askShares: (order: T) => Promise<Shares>;
+  create: () => Promise<{ order: T } | { refusal: Refusal }>;
+}
+
+type Found<T, Refusal> =
+  | { order: T; shares: () => Promise<Shares> }
+  /** An earlier order turned out to be paid, so that no other one was made. */
+  | { paid: T }
+  /** Undefined if the server doesn't say how the last order stands. */
+  | { refusal: Refusal | Shares | undefined };
+
+/** Milliseconds between two looks while money may be on its way. */
+const moneyPause = 2000;
+/** While the server doesn't answer, each pause is longer by these milliseconds. */
+const pause = 5000;
+/** Milliseconds in which a payment may be why the server refuses another one. */
+const doubtful = 30 * 60_000;
+
+const isArriving = ({ begunAt, backAt }: Payment) => !!begunAt && mayArrive(backAt);
+
 /**
- * The last order of one kind, unless it is known to be paid. It is stored because the phone may
+ * The last order of one kind, until the customer knows that it is paid. It is stored because the phone may
  * close the app. A customer who wants the same again pays this order instead of a second one.
  */
 export class LastOrder<T extends { no: string }> {
@@ -26,43 +58,147 @@ export class LastOrder<T extends { no: string }> {
     private readonly name: string,
     private readonly shape: Shape<T>,
     private readonly standingOf: (order: T) => Promise<Standing>,
+    /** Tells the customer of an earlier order that turned out to be paid. */
+    private readonly tellPaid: (order: T) => void,
   ) {}
 
   private get key() {
-    return `${this.name} ${session().customerId}`;
+    return lastOrderKey(this.name);
   }
 
-  keep = (order: T) => setStorage(this.key, order);
+  private read = () => getStorage(this.key, this.shape as Shape<T & Payment>);
 
-  /** Ignores orders that a newer one has replaced. */
+  private keep = (order: T & Payment) => setStorage(this.key, order);
+
+  private async note(no: string, payment: Payment) {
+    const last = await this.read();
+    if (last?.no === no) await this.keep({ ...last, ...payment });
+  }
+
+  /** Ignores orders that a newer one has replaced. Returns whether it was still there. */
   async forget(no: string) {
-    const last = await getStorage(this.key, this.shape);
-    if (last?.no === no) await removeStorage(this.key);
+    const last = await this.read();
+    return last?.no === no && removeStorage(this.key);
   }
 
-  /** Returns the order and its payment status. A paid order is returned only once. */
-  async lookUp(): Promise<Known<T> | undefined> {
-    const last = await getStorage(this.key, this.shape);
-    if (!last) return undefined;
-    const standing = await this.standingOf(last);
-    if (standing === 'paid') await this.forget(last.no);
-    return { ...last, standing };
+  /** Tells the customer if the last order was paid without the app noticing. */
+  async announce() {
+    const last = await this.read();
+    if (last && (await this.standingOf(last)) === 'paid') await this.tellOnce(last);
   }
 
-  /** Checks the last order. While its status is unknown, no new one can be made. */
-  async resume(
-    isSame: (last: T) => boolean,
-    askShares: (no: string) => Promise<Shares>,
-  ): Promise<Former<T>> {
-    const last = await this.lookUp();
-    if (!last) return {};
-    if (!last.standing || last.standing === 'paid') return { last };
-    if (!isSame(last)) return {};
-    const shares = await askShares(last.no);
-    if (shares.code === 0) return { last, shares };
-    if (isSilent(shares.code)) return { refusal: shares };
-    // It looks unpaid, but money may be on its way. The customer decides whether to pay again.
-    await this.forget(last.no);
-    return shares.code === orderIsOver ? {} : { refusal: shares };
+  private async tellOnce(order: T) {
+    if (await this.forget(order.no)) this.tellPaid(order);
+  }
+
+  /**
+   * Follows an order whose payment the phone has interrupted. Its customer hears that it is paid as soon as
+   * the server does, wherever they are.
+   */
+  async follow() {
+    const { customerId } = session();
+    const last = await this.read();
+    if (!last) return;
+    const backAt = Date.now();
+    if (last.begunAt) await this.note(last.no, { backAt });
+    for (let time = 1; ; time += 1) {
+      const standing = await this.standingOf(last);
+      const now = isStill(customerId) ? await this.read() : undefined;
+      // Whoever pays it again hears how that ends.
+      if (now?.no !== last.no || now.begunAt !== last.begunAt) return;
+      if (standing === 'paid' && isAppInView()) return this.tellOnce(last);
+      if (standing === 'over' || (standing === 'unpaid' && !isArriving(now))) return;
+      await restOrReconnect(standing ? moneyPause : time * pause);
+    }
+  }
+
+  /**
+   * The order to pay: the last one if it is for the same, otherwise a new one. Undefined if the customer has
+   * stopped waiting.
+   */
+  async find<Refusal>(wanted: Wanted<T, Refusal>): Promise<Found<T, Refusal> | undefined> {
+    let isAwaited = true;
+    const find = async () => {
+      const last = await this.read();
+      await this.awaitMoney(wanted.isSame, () => isAwaited);
+      // If the customer has been told meanwhile that it is paid, this tap was meant for it.
+      const resume = async () => this.resumeOrCreate((await this.read()) ?? last, wanted);
+      return isAwaited ? inTurn(resume) : undefined;
+    };
+    const found = await waiting(getLang('common').common_paying, find(), {
+      lookingUp: paymentTexts.lookingUp,
+      onLeave: () => {
+        isAwaited = false;
+      },
+    });
+    return isAwaited ? found : undefined;
+  }
+
+  /** Nobody is asked to pay for the same again while the money of the last payment may arrive. */
+  async awaitMoney(isSame: (last: T) => boolean, isAwaited: () => boolean) {
+    while (isAwaited()) {
+      const last = await this.read();
+      const mayArrive = last && isSame(last) && isArriving(last);
+      if (!mayArrive || (await this.standingOf(last)) !== 'unpaid') return;
+      await rest(moneyPause);
+    }
+  }
+
+  private async resumeOrCreate<Refusal>(
+    last: (T & Payment) | null | undefined,
+    { isSame, askShares, create }: Wanted<T, Refusal>,
+  ): Promise<Found<T, Refusal>> {
+    const standing = last && (await this.standingOf(last));
+    if (last && !standing) return { refusal: undefined };
+    if (last && standing === 'paid') return this.foundPaid(last);
+    if (last && standing === 'unpaid' && isSame(last)) {
+      const shares = await askShares(last);
+      if (isSilent(shares.code)) return { refusal: shares };
+      if (shares.code === 0) {
+        const isPaid = isCovered(shares.data ?? []);
+        return isPaid ? this.foundPaid(last) : { order: last, shares: async () => shares };
+      }
+      await this.forget(last.no);
+      // It looks unpaid, but may be refused because it is paid. The customer decides whether to pay again.
+      const isDoubtful = Date.now() - (last.begunAt ?? 0) < doubtful;
+      if (isDoubtful && shares.code !== orderIsOver) return { refusal: shares };
+    }
+    const made = await create();
+    if ('refusal' in made) return made;
+    const { order } = made;
+    await this.keep(order);
+    return { order, shares: () => askShares(order) };
+  }
+
+  private async foundPaid(paid: T) {
+    await this.forget(paid.no);
+    return { paid };
+  }
+
+  /** Pays an order, by default one that `find` has returned. */
+  async pay(
+    order: T,
+    purchase: Omit<Payable, 'orderNo' | 'lookUp'> & Partial<Purchase>,
+    choice?: Choice,
+    collect: (purchase: Payable, choice?: Choice) => Promise<PaymentEnd | undefined> = pay,
+  ) {
+    const { no } = order;
+    const { customerId } = session();
+    await this.keep({ ...order, begunAt: Date.now() });
+    const end = await collect(
+      {
+        orderNo: no,
+        lookUp: async () => (isStill(customerId) ? this.standingOf(order) : undefined),
+        ...purchase,
+        onPaid: async (isByBalance) => {
+          await this.forget(no);
+          return purchase.onPaid(isByBalance);
+        },
+      },
+      choice,
+    );
+    if (end === 'unknown') await this.note(no, { backAt: Date.now() });
+    else await this.note(no, { begunAt: undefined });
+    return end;
   }
 }

@@ -18,6 +18,12 @@ export const isSilent = (code: unknown) => isBusy(code) || asksForLogin(code);
 /** Code for an order that was cancelled or has expired, and can't be paid any more. */
 export const orderIsOver = 1160;
 
+/** Milliseconds after a start in which the server may still hear of money that was paid before. */
+const arrival = 30_000;
+
+/** Whether money may be on its way, after the customer has come back from a payment. */
+export const mayArrive = (backAt = 0) => Math.abs(Date.now() - backAt) < arrival;
+
 /** Asks the server repeatedly, and returns whether it has received the money. */
 export async function untilPaid(
   lookUp: LookUp,

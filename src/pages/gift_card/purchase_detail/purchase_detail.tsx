@@ -68,21 +68,13 @@ export default class GiftCardPurchasePage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => giftCardTexts.buyTitle);
-    void this.announceEarlierPayment();
+    void lastCard.announce();
   }
 
   /** Stock and prices may have changed. */
   override componentDidShow() {
     void this.offer.load();
     void this.user.checkGiftCardAB();
-  }
-
-  /** Tells the customer about a payment that was completed while the app was closed. */
-  private async announceEarlierPayment() {
-    const last = await lastCard.lookUp();
-    if (last?.standing !== 'paid') return;
-    tellOfCards();
-    tell(giftCardTexts.arrived, 3000);
   }
 
   @action private setBuying(isBuying: boolean) {

@@ -46,16 +46,9 @@ export default class OpenNebbixPage extends Page {
     this.setTitle(() => memberTexts.nebbixTitle);
     this.onCustomerChange(() => {
       this.agree(false);
-      void this.announceEarlierPayment();
+      void lastMembership.announce();
     });
-    void this.announceEarlierPayment();
-  }
-
-  /** Tells the customer about a payment that was completed while the page was closed. */
-  private async announceEarlierPayment() {
-    if ((await lastMembership.lookUp())?.standing !== 'paid') return;
-    void this.user.refreshUser();
-    tell(memberTexts.nebbixDoneTitle);
+    void lastMembership.announce();
   }
 
   /** The customer may have bought a membership elsewhere since. */

@@ -188,7 +188,7 @@ test('a payment that arrived while the page was closed is announced, and isn’t
   first.unmount();
   hideToast();
   const second = await show(new OpenNebbixPage({}));
-  expect(screen.getByText('Welcome to Nebbix')).toBeOnTheScreen();
+  expect(screen.getByText('Your Nebbix membership is paid')).toBeOnTheScreen();
   second.unmount();
 
   world.clock.set(world.clock.now() + 355 * 86_400_000);

@@ -5,14 +5,20 @@ import { type SeckillPrepay, SeckillProductType } from '#/api/records/seckill';
 import { checkPaymentNo } from '#/api/seckill';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { logInAndGoOn } from '#/components/login/askLogin';
+import { localStorageKeys } from '#/config/names';
 import { currentFrame } from '#/framework/frame';
 import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
 import { payAlone } from '#/store/payment/cashier';
+import { LastOrder } from '#/store/payment/lastOrder';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { untilPaid } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
+import { giftCardTexts } from '#/texts/giftCard';
+import { menuTexts } from '#/texts/menu';
+import { paymentTexts } from '#/texts/payment';
 import { seckillTexts } from '#/texts/seckill';
+import { like } from '#/utils/shape';
 import { boughtPage, standingOf, type WonOrder } from './wonOrder';
 
 const sharesIn = (sent: SeckillPrepay): PrepayEntry[] => {
@@ -22,6 +28,17 @@ const sharesIn = (sent: SeckillPrepay): PrepayEntry[] => {
     ...(alipay ? [{ payType: 'ALIPAY' as const, preCreateData: alipay }] : []),
   ];
 };
+
+export const lastWonOrder = new LastOrder(
+  localStorageKeys.openWonOrder,
+  like<{ no: string; productType: number }>({ no: '', productType: 0 }),
+  ({ no }) => standingOf(no),
+  ({ productType }) => {
+    if (productType !== SeckillProductType.giftCard) return tell(menuTexts.paidEarlier, 3000);
+    tellOfCards();
+    tell(giftCardTexts.arrived, 3000);
+  },
+);
 
 /** How often and at what interval in milliseconds to check whether a payment has arrived. */
 const arrival = { times: 10, pause: 1000 };
@@ -47,30 +64,46 @@ export async function payWonOrder(
   const { open, onEnd } = ways;
   const page = currentFrame();
   const isInView = () => currentFrame() === page;
-  const shares = await waiting(texts.common_paying, checkPaymentNo(orderNo).then(readAs(sharesIn)));
-  if (!isInView()) return;
+  let isAwaited = true;
+  const ask = async () => {
+    await lastWonOrder.awaitMoney(
+      ({ no }) => no === orderNo,
+      () => isAwaited,
+    );
+    return checkPaymentNo(orderNo).then(readAs(sharesIn));
+  };
+  const shares = await waiting(texts.common_paying, ask(), {
+    lookingUp: paymentTexts.lookingUp,
+    onLeave: () => {
+      isAwaited = false;
+    },
+  });
+  if (!isInView() || !isAwaited) return;
   if (isBusy(shares.code)) return tell(reasonOf(shares));
   if (asksForLogin(shares.code))
     return logInAndGoOn(stores.user, () => payWonOrder(order, method, ways));
-  const lookUp = () => standingOf(orderNo);
   const showBought = async () => {
     if (productType === SeckillProductType.giftCard) tellOfCards();
     // The department store creates the order only after the payment has arrived.
-    else if (isInView()) await waiting(texts.common_paying, untilPaid(lookUp, arrival));
+    else if (isInView())
+      await waiting(
+        texts.common_paying,
+        untilPaid(() => standingOf(orderNo), arrival),
+      );
     if (isInView()) open(boughtPage(order, true));
     else tell(texts.common_pay_success);
   };
-  const end = await payAlone(
+  const end = await lastWonOrder.pay(
+    { no: orderNo, productType },
     {
-      orderNo,
       price: { amount, currency: 'CNY' },
       shares: async () => shares,
-      lookUp,
       isWanted: isInView,
       unknown: seckillTexts.payUnknown,
       onPaid: showBought,
     },
     { method },
+    payAlone,
   );
   if (end && end !== 'paid') onEnd();
 }

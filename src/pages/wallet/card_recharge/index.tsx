@@ -18,11 +18,10 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { walletTexts } from '#/texts/wallet';
 import { CardChoice } from './_index/CardChoice';
-import { endOfEarlier, payRecharge, type RechargeEnd } from './_index/payRecharge';
+import { lastRecharge, payRecharge, type RechargeEnd } from './_index/payRecharge';
 
 type Params = RouteParams['/pages/wallet/card_recharge/index'];
 
@@ -50,13 +49,7 @@ export default class WalletRechargePage extends Page<Params> {
       }),
     );
     void this.offer.load();
-    void this.lookForEarlier();
-  }
-
-  /** Reports an earlier top-up that was paid, but whose result the app had missed. */
-  private async lookForEarlier() {
-    const ended = await endOfEarlier();
-    if (ended?.end === 'arrived') this.finish(ended);
+    void lastRecharge.announce();
   }
 
   private choose = action((index: number) => {
@@ -103,10 +96,6 @@ export default class WalletRechargePage extends Page<Params> {
     if (ended.end === 'unpaid') return tell(ended.message, 3000);
     AppEvents.getInstance().events.trigger(eventNames.refreshCash);
     const { wallet_recharge_success } = this.texts('wallet');
-    if (ended.end === 'arrived') {
-      const amount = moneyOfFen(ended.amount);
-      return tell(LangStore.template(walletTexts.rechargeArrived, { amount }), 3000);
-    }
     const { fromPage } = this.params;
     const from = fromPage === 'settlement' ? { fromPage } : {};
     if (this.isInView) Navigator.to(url(routes.rechargeResult, from));

@@ -1,13 +1,13 @@
-import { tell, waiting } from '#/adapter/feedback';
+import { tell } from '#/adapter/feedback';
 import type { ApiResponse } from '#/api/client';
 import { getGiftCardOrderDetail } from '#/api/giftCard';
 import { postCreateOrderMember } from '#/api/order';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { localStorageKeys } from '#/config/names';
-import { inTurn } from '#/platform/inTurn';
 import { virtualOrder } from '#/rules/checkout/virtualOrder';
 import { getLang } from '#/store/orderConstants';
-import { pay, prepay } from '#/store/payment/cashier';
+import { prepay } from '#/store/payment/cashier';
 import { LastOrder } from '#/store/payment/lastOrder';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { isSilent, type Standing } from '#/store/payment/standing';
@@ -40,56 +40,50 @@ export const lastCard = new LastOrder(
   localStorageKeys.openCardOrder,
   like({ no: '', skuId: 0, price: 0 }),
   standingOf,
+  () => {
+    tellOfCards();
+    tell(giftCardTexts.arrived, 3000);
+  },
 );
 
 /**
- * Resumes the last unpaid order for the same card and price, or creates a new one. An order whose
- * response was lost can't be paid, so the next tap creates another.
+ * Orders and pays a card. Returns the server's response if there is no order. One whose response was lost
+ * can't be paid, so the next tap creates another.
  */
-async function orderCard({ card, sku, shopId, phone, method }: Wanted) {
-  const price = { amount: Number(sku.price), currency: 'CNY' };
-  const { last, shares, refusal } = await lastCard.resume(
-    ({ skuId, price: former }) => skuId === sku.id && former === price.amount,
-    (orderNo) => prepay({ orderNo, price }, { method }),
-  );
-  if (last && shares) return { orderNo: last.no, shares };
-  if (last || refusal) return { last, answer: refusal };
-  const { description, label } = card;
-  const answer = await postCreateOrderMember(
-    virtualOrder({ skuId: sku.id, shopId, phone, price: price.amount, description, label }),
-  );
-  const orderNo = answer.code === 0 ? answer.data?.no : undefined;
-  if (orderNo) await lastCard.keep({ no: orderNo, skuId: sku.id, price: price.amount });
-  return { answer, orderNo };
-}
-
-/** Orders and pays a card. Returns the server's response if there is no order. */
 export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> {
-  const { sku, method, isWanted, onPaid } = wanted;
+  const { card, sku, shopId, phone, method, isWanted, onPaid } = wanted;
   const texts = getLang('vopp');
-  const order = inTurn(() => orderCard(wanted));
-  const { last, answer, orderNo, shares } = await waiting(texts.common_paying, order);
+  const price = { amount: Number(sku.price), currency: 'CNY' } as const;
+  const found = await lastCard.find({
+    isSame: (last) => last.skuId === sku.id && last.price === price.amount,
+    askShares: ({ no: orderNo }) => prepay({ orderNo, price }, { method }),
+    create: async () => {
+      const { description, label } = card;
+      const form = { skuId: sku.id, shopId, phone, price: price.amount, description, label };
+      const answer = await postCreateOrderMember(virtualOrder(form));
+      const no = answer.code === 0 ? answer.data?.no : undefined;
+      return no ? { order: { no, skuId: sku.id, price: price.amount } } : { refusal: answer };
+    },
+  });
   const needsLogin = () => (stores.user.loginStatus ? undefined : { code: -1 });
-  if (last) {
-    if (!last.standing) return needsLogin() ?? tell(texts.vopp_card_purchase_failed);
-    if (last.skuId === sku.id) onPaid(last.no);
+  if (!found) return undefined;
+  if ('refusal' in found)
+    return found.refusal ?? needsLogin() ?? tell(texts.vopp_card_purchase_failed);
+  if ('paid' in found) {
+    if (found.paid.skuId === sku.id) onPaid(found.paid.no);
     else tell(giftCardTexts.arrived, 3000);
     return undefined;
   }
-  if (!orderNo) return answer;
-  const end = await pay(
+  const { order, shares } = found;
+  const end = await lastCard.pay(
+    order,
     {
-      orderNo,
-      price: { amount: Number(sku.price), currency: 'CNY' },
-      ...(shares && { shares: async () => shares }),
-      lookUp: () => standingOf({ no: orderNo }),
+      price,
+      shares,
       isWanted,
       unknown: texts.vopp_card_purchase_failed,
       cancelled: texts.vopp_card_purchase_cancel,
-      onPaid: async () => {
-        await lastCard.forget(orderNo);
-        onPaid(orderNo);
-      },
+      onPaid: () => onPaid(order.no),
     },
     { method },
   );

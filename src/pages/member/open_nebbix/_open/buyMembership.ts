@@ -1,4 +1,4 @@
-import { tell, waiting } from '#/adapter/feedback';
+import { tell } from '#/adapter/feedback';
 import { SystemInfo } from '#/adapter/systemInfo';
 import { type ApiResponse, asksForLogin } from '#/api/client';
 import { checkPayNewSuccess, payMemberCardJava } from '#/api/member';
@@ -6,9 +6,6 @@ import { postOrderpayment } from '#/api/payment';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
 import { localStorageKeys } from '#/config/names';
 import { currentFrame } from '#/framework/frame';
-import { inTurn } from '#/platform/inTurn';
-import { getLang } from '#/store/orderConstants';
-import { pay } from '#/store/payment/cashier';
 import { LastOrder } from '#/store/payment/lastOrder';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
 import { isSilent, type Standing } from '#/store/payment/standing';
@@ -29,6 +26,10 @@ export const lastMembership = new LastOrder(
   localStorageKeys.openMembership,
   like({ no: '', price: 0 }),
   async ({ no }) => standingIn(await checkPayNewSuccess(no)),
+  () => {
+    void stores.user.refreshUser();
+    tell(memberTexts.nebbixArrived, 3000);
+  },
 );
 
 async function askShares(orderNo: string, way: Way) {
@@ -40,20 +41,6 @@ async function askShares(orderNo: string, way: Way) {
   return { code: answer.code, msg };
 }
 
-/** Resumes the last order if it can still be paid, or creates a new one. */
-async function order({ id, shopId, skuId, saleAmount: price }: NebbixCardOffer, way: Way) {
-  const { last, shares, refusal } = await lastMembership.resume(
-    (former) => former.price === price,
-    (no) => askShares(no, way),
-  );
-  if (last || refusal) return { orderNo: last?.no, standing: last?.standing, shares, refusal };
-  const answer = await payMemberCardJava(id, way, shopId, skuId, price);
-  if (answer.code !== 0 || !answer.data) return { refusal: answer };
-  const { order_no: orderNo } = answer.data;
-  await lastMembership.keep({ no: orderNo, price });
-  return { orderNo, standing: 'unpaid' as const };
-}
-
 /**
  * Orders and pays a membership card. Returns true if the session is over: the customer has to log
  * in and the purchase must be started again.
@@ -63,38 +50,47 @@ export async function buyMembership(
   method: PaymentMethodItem,
   onPaid: (status: NebbixOrderStatus) => unknown,
 ): Promise<boolean> {
-  const texts = getLang('member');
+  const { id, shopId, skuId, saleAmount: price } = offer;
   const way = method.id === PaymentId.WECHAT ? 'WECHAT' : 'ALIPAY';
   const page = currentFrame();
-  const ordering = inTurn(() => order(offer, way));
-  const { orderNo, standing, shares, refusal } = await waiting(texts.common_paying, ordering);
-  if (asksForLogin(refusal?.code)) return true;
-  if (!orderNo) {
-    tell(refusal?.message || refusal?.msg || memberTexts.nebbixRefused, 3000);
+  const found = await lastMembership.find({
+    isSame: (last) => last.price === price,
+    askShares: ({ no }) => askShares(no, way),
+    create: async () => {
+      const answer = await payMemberCardJava(id, way, shopId, skuId, price);
+      const { code, data } = answer;
+      return code === 0 && data ? { order: { no: data.order_no, price } } : { refusal: answer };
+    },
+  });
+  if (!found) return false;
+  if ('refusal' in found) {
+    const { refusal } = found;
+    if (refusal ? asksForLogin(refusal.code) : !stores.user.loginStatus) return true;
+    const why = refusal && (refusal.message || refusal.msg || memberTexts.nebbixRefused);
+    tell(why ?? memberTexts.nebbixUnknown, 3000);
     return false;
   }
 
+  const { no } = 'paid' in found ? found.paid : found.order;
   let status: NebbixOrderStatus = { status: false };
   const lookUp = async () => {
-    const answer = await checkPayNewSuccess(orderNo);
+    const answer = await checkPayNewSuccess(no);
     status = answer.data ?? status;
     return standingIn(answer);
   };
-  const finish = async () => {
-    await lastMembership.forget(orderNo);
-    await onPaid(status);
-  };
-  if (standing !== 'unpaid') {
-    if ((await lookUp()) === 'paid') await finish();
-    else if (stores.user.loginStatus) tell(memberTexts.nebbixUnknown, 3000);
-    return !stores.user.loginStatus;
+  const finish = () => onPaid(status);
+  if ('paid' in found) {
+    await lookUp();
+    await finish();
+    return false;
   }
 
-  const end = await pay(
+  const { order, shares } = found;
+  const end = await lastMembership.pay(
+    order,
     {
-      orderNo,
-      price: { amount: offer.saleAmount, currency: 'CNY' },
-      shares: async () => shares ?? askShares(orderNo, way),
+      price: { amount: price, currency: 'CNY' },
+      shares,
       lookUp,
       isWanted: () => currentFrame() === page,
       unknown: memberTexts.nebbixUnknown,
@@ -105,6 +101,9 @@ export async function buyMembership(
     { method },
   );
   // The payment may have arrived while the customer read the message.
-  if (end === 'unknown' && (await lookUp()) === 'paid') await finish();
+  if (end === 'unknown' && (await lookUp()) === 'paid') {
+    await lastMembership.forget(no);
+    await finish();
+  }
   return end === 'refused' && !stores.user.loginStatus;
 }

@@ -1,16 +1,23 @@
+import { AppEvents } from '#/adapter/appEvents';
+import { tell } from '#/adapter/feedback';
 import { strToObj } from '#/adapter/jsonUtil';
+import { moneyOfFen } from '#/adapter/money';
 import { type ApiResponse, isBusy } from '#/api/client';
 import type { PrepayEntry } from '#/api/records/payment';
-import type { RechargeCard, RechargeCards, RechargeOrder } from '#/api/records/walletService';
+import type {
+  RechargeCard,
+  RechargeCards,
+  RechargeOrder,
+  WalletTradeRecord,
+} from '#/api/records/walletService';
 import { askWallet, refusalOf, type WalletAnswer, WalletFuncode } from '#/api/wallet';
-import { localStorageKeys } from '#/config/names';
+import { eventNames, localStorageKeys } from '#/config/names';
 import { currentFrame } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
-import { inTurn } from '#/platform/inTurn';
 import { virtualOrder } from '#/rules/checkout/virtualOrder';
-import { pay, prepay } from '#/store/payment/cashier';
+import { isCovered, prepay } from '#/store/payment/cashier';
 import { LastOrder } from '#/store/payment/lastOrder';
-import type { Standing } from '#/store/payment/standing';
+import { isSilent, orderIsOver, type Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { walletTexts } from '#/texts/wallet';
 import { like } from '#/utils/shape';
@@ -22,39 +29,64 @@ interface Owner {
 
 export type RechargeEnd =
   | { end: 'paid' }
-  /** An earlier top-up turned out to be paid; nothing was charged now. */
-  | { end: 'arrived'; amount: number }
   /** The wallet service refused the order. */
   | { end: 'refused'; code: string; message?: string }
   | { end: 'unpaid'; message?: string };
 
-/** Balance in hundredths of a yuan; undefined if the wallet doesn't answer. */
-async function askBalance() {
-  const { id: userId, phone: phoneNo } = stores.user.userInfo;
-  const { code, data } = await askWallet(WalletFuncode.detail, { phoneNo, userId });
-  // A missing balance means 0, but every account has a state.
-  return code === 0 && data?.accStatus ? data.balance : undefined;
+/** The latest movements of the wallet, newest first; undefined if it doesn't answer. */
+async function askMovements() {
+  const { id: userID } = await stores.user.identify();
+  const form = { userID, pageNum: 1, pageSize: 20, transType: '', timeOrder: 'DESC' } as const;
+  const { code, data } = await askWallet(WalletFuncode.tradeRecord, form);
+  return code === 0 ? data?.records : undefined;
 }
+
+/** Their names change with the language. */
+const nameOf = ({ transTime, orderAmount }: WalletTradeRecord) => `${transTime} ${orderAmount}`;
 
 interface Ordered {
   /** Order number. The older service has none and sends the messenger's payment data instead. */
   no: string;
   amount: number;
-  /** Balance before the top-up. */
-  balance: number;
+  /** The latest movement of the wallet before the top-up; empty if there was none. */
+  before?: string;
 }
 
-/** A top-up counts as paid once the balance has grown by its amount. */
-async function standingOf({ amount, balance }: Ordered): Promise<Standing> {
-  const present = await askBalance();
-  if (present === undefined) return undefined;
-  return present >= balance + amount ? 'paid' : 'unpaid';
+const hasNumber = ({ no }: Ordered) => !no.startsWith('{');
+
+const amountIn = ({ orderAmount }: WalletTradeRecord) =>
+  Math.round(Number(orderAmount.replace(/[^\d.]/g, '')) * 100);
+
+const priceIn = ({ amount }: Ordered) => ({ amount: amount / 100, currency: 'CNY' }) as const;
+
+/**
+ * The balance doesn't tell whether a top-up has arrived, because it may have been spent by then. A movement
+ * of the same amount may also be a refund, so the payment of the order has to be closed, too.
+ */
+async function standingOf(order: Ordered): Promise<Standing> {
+  const movements = await askMovements();
+  if (!movements) return undefined;
+  const known = movements.findIndex((movement) => nameOf(movement) === order.before);
+  const added = known < 0 ? movements : movements.slice(0, known);
+  if (!added.some((movement) => amountIn(movement) === order.amount)) return 'unpaid';
+  if (!hasNumber(order)) return 'paid';
+  const { code, data } = await prepay({ orderNo: order.no, price: priceIn(order) });
+  if (isSilent(code)) return undefined;
+  if (code === orderIsOver) return 'over';
+  return code === 0 && !isCovered(data ?? []) ? 'unpaid' : 'paid';
 }
 
-const lastRecharge = new LastOrder(
+const tellArrived = ({ amount }: Ordered) => {
+  AppEvents.getInstance().events.trigger(eventNames.refreshCash);
+  const text = LangStore.template(walletTexts.rechargeArrived, { amount: moneyOfFen(amount) });
+  tell(text, 3000);
+};
+
+export const lastRecharge = new LastOrder(
   localStorageKeys.openRecharge,
-  like<Ordered>({ no: '', amount: 0, balance: 0 }),
+  like<Ordered>({ no: '', amount: 0 }),
   standingOf,
+  tellArrived,
 );
 
 const orderOf = (card: RechargeCard, shopId: number, { id, phone }: Owner): RechargeOrder => ({
@@ -96,55 +128,29 @@ function refused(answer: WalletAnswer<'A2.YEC005'>): RechargeEnd {
   };
 }
 
-type Last = Awaited<ReturnType<typeof lastRecharge.lookUp>>;
-
-function endOf(last: Last, wanted?: number): RechargeEnd | undefined {
-  if (!last || last.standing === 'unpaid') return undefined;
-  const { standing, amount } = last;
-  if (!standing) return needsLogin() ?? unpaid(walletTexts.payUnknown);
-  return amount === wanted ? { end: 'paid' } : { end: 'arrived', amount };
-}
-
-/** Result of an earlier top-up that may have been paid unnoticed. It is reported once. */
-export const endOfEarlier = async () => endOf(await lastRecharge.lookUp());
-
 type Offer = Pick<RechargeCards, 'grey' | 'shopId'>;
 
-const priceOf = ({ chargeAmount }: RechargeCard) => ({
-  amount: chargeAmount / 100,
-  currency: 'CNY',
-});
+const askShares = async (order: Ordered): Promise<ApiResponse<PrepayEntry[] | undefined>> =>
+  hasNumber(order)
+    ? prepay({ orderNo: order.no, price: priceIn(order) })
+    : { code: 0, data: sharesIn(order.no) };
 
-const askShares = async (
-  no: string,
+async function create(
   card: RechargeCard,
-  { grey }: Offer,
-): Promise<ApiResponse<PrepayEntry[]>> =>
-  grey ? prepay({ orderNo: no, price: priceOf(card) }) : { code: 0, data: sharesIn(no) };
-
-/** Orders a top-up. An open order for the same amount is reused while it can still be paid. */
-async function order(card: RechargeCard, offer: Offer, owner: Owner) {
-  const { chargeAmount: amount } = card;
-  const { last, shares, refusal } = await lastRecharge.resume(
-    (one) => one.amount === amount,
-    (no) => askShares(no, card, offer),
-  );
-  const ended = endOf(last, amount);
-  if (ended) return { ended };
-  if (last) return { ordered: last, shares };
-  if (refusal) return { ended: needsLogin() ?? unpaid(refusalOf(refusal)) };
-  // The balance will tell whether the money has arrived.
-  const balance = await askBalance();
-  if (balance === undefined) return { ended: needsLogin() ?? unpaid(texts().wallet_request_error) };
-  const answer = await askWallet(WalletFuncode.recharge, orderOf(card, offer.shopId, owner));
+  { grey, shopId }: Offer,
+  owner: Owner,
+): Promise<{ order: Ordered } | { refusal: RechargeEnd }> {
+  const movements = await askMovements();
+  if (!movements) return { refusal: unpaid(texts().wallet_request_error) };
+  const answer = await askWallet(WalletFuncode.recharge, orderOf(card, shopId, owner));
   const { code, data } = answer;
-  const isTaken = offer.grey ? code === 0 : data?.responseCode === '0000';
-  const no = offer.grey ? data?.no : data?.weChatTnJson;
-  if (!isTaken) return { ended: refused(answer) };
-  if (!no) return { ended: unpaid(texts().wallet_request_error) };
-  const ordered = { no, amount, balance };
-  await lastRecharge.keep(ordered);
-  return { ordered };
+  const isTaken = grey ? code === 0 : data?.responseCode === '0000';
+  const no = grey ? data?.no : data?.weChatTnJson;
+  if (!isTaken) return { refusal: refused(answer) };
+  if (!no) return { refusal: unpaid(texts().wallet_request_error) };
+  const [latest] = movements;
+  const before = latest ? nameOf(latest) : '';
+  return { order: { no, amount: card.chargeAmount, before } };
 }
 
 /** Pays for a top-up card, but never twice. Undefined if the customer knows why it isn't paid. */
@@ -154,21 +160,29 @@ export async function payRecharge(
   owner: Owner,
 ): Promise<RechargeEnd | undefined> {
   const page = currentFrame();
-  const { ended, ordered, shares } = await inTurn(() => order(card, offer, owner));
-  if (!ordered) return ended;
-  const { no } = ordered;
-  const isTheirs = () => stores.user.userInfo.id === owner.id;
-  const end = await pay({
-    orderNo: no,
-    price: priceOf(card),
-    shares: async () => shares ?? askShares(no, card, offer),
-    lookUp: async () => (isTheirs() ? standingOf(ordered) : undefined),
+  const found = await lastRecharge.find({
+    isSame: ({ amount }) => amount === card.chargeAmount,
+    askShares,
+    create: () => create(card, offer, owner),
+  });
+  if (!found) return undefined;
+  if ('paid' in found) return void tellArrived(found.paid);
+  if ('refusal' in found) {
+    const { refusal } = found;
+    if (refusal && 'end' in refusal)
+      return refusal.end === 'unpaid' ? (needsLogin() ?? refusal) : refusal;
+    return needsLogin() ?? unpaid(refusal ? refusalOf(refusal) : walletTexts.payUnknown);
+  }
+  const { order, shares } = found;
+  const end = await lastRecharge.pay(order, {
+    price: priceIn(order),
+    shares,
     isWanted: () => currentFrame() === page,
     unknown: walletTexts.payUnknown,
-    onPaid: () => lastRecharge.forget(no),
+    onPaid: () => undefined,
   });
   // The older service's payment data expires, and can't be requested again.
-  if (!offer.grey && (end === 'failed' || end === 'refused')) await lastRecharge.forget(no);
+  if (!offer.grey && (end === 'failed' || end === 'refused')) await lastRecharge.forget(order.no);
   if (end === 'paid') return { end };
   return end === 'refused' ? needsLogin() : undefined;
 }

@@ -1,0 +1,133 @@
+import { act, screen } from '@testing-library/react-native';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { endApp } from '#/testing/restart';
+import { standIn } from '#/testing/setup';
+import type { Customer } from '../../server/world/customers';
+
+/** The modules of the app that runs now. Each start has its own. */
+async function startApp() {
+  const app = await import('#/testing/wholeApp');
+  const { navigateTo } = await import('#/framework/stack');
+  const { phone } = await import('#/platform/phone');
+  await app.openApp();
+  const visit = async (page: string) => {
+    await act(async () => navigateTo(page));
+    await app.later();
+  };
+  return { ...app, phone, visit };
+}
+type App = Awaited<ReturnType<typeof startApp>>;
+
+interface Thing {
+  page: (customer: Customer) => string | Promise<string>;
+  buy: (app: App) => Promise<unknown>;
+  /** How many of it the customer has. */
+  ownedBy: (customer: Customer) => number;
+  news: RegExp;
+}
+
+const things: Record<string, Thing> = {
+  'a gift card': {
+    page: () => url(routes.giftCardPerchaseDetail, { id: 712 }),
+    buy: ({ press }) => press(/^立即购买/),
+    ownedBy: (customer) => standIn().world.giftCardSales.boughtBy(customer).length,
+    news: /之前买的礼品卡到了/,
+  },
+  'a top-up': {
+    page: () => routes.cardRecharge,
+    buy: async ({ press }) => {
+      await press(/￥100/, 'radio');
+      await press('充值');
+      await press('确定充值');
+    },
+    ownedBy: (customer) => standIn().world.wallets.of(customer).movements.length / 2,
+    news: /上次充值的￥100已到账/,
+  },
+  'a membership': {
+    page: () => routes.openNebbix,
+    buy: async ({ press }) => {
+      await press(/^/, 'checkbox');
+      await press('去支付');
+      await press(/微信支付/);
+    },
+    ownedBy: (customer) => standIn().world.memberships.purchasesOf(customer).length,
+    news: /Nebbix会员已生效/,
+  },
+  'a gift card of a flash sale': {
+    page: async (customer) => {
+      const { lineUp, wonBy } = await import('#/testing/flashSale');
+      jest.setSystemTime(Date.parse('2026-12-24T04:00:00Z'));
+      await lineUp(customer, { kind: 'cards' });
+      jest.setSystemTime(Date.now() + 1000);
+      standIn().world.catchUp();
+      return url(routes.seckillSettlement, { seckillOrderNo: await wonBy(customer) });
+    },
+    buy: async ({ press }) => {
+      await press(/支付/);
+      await press(/微信支付/);
+    },
+    ownedBy: (customer) => standIn().world.giftCards.of(customer).length,
+    news: /之前买的礼品卡到了/,
+  },
+};
+
+/** Begins to buy something, until the phone closes the app. Returns who pays, and for what. */
+async function beginToBuy({ page, buy }: Thing) {
+  const { signIn } = await import('#/testing/customer');
+  const customer = signIn();
+  const address = await page(customer);
+  const app = await startApp();
+  await app.visit(address);
+  let reference = '';
+  app.phone.on('outside', ({ details }) => {
+    ({ reference } = details as { reference: string });
+  });
+  await buy(app);
+  expect(reference).not.toBe('');
+  await endApp();
+  return { customer, address, pay: () => standIn().world.payments.notice(reference, 'paid') };
+}
+
+const isPaying = ({ topLayer }: App) => !!topLayer()?.texts.includes('确认支付');
+
+test.each(Object.entries(things))(
+  'whoever pays for %s while the app is closed hears of it at the next start, once',
+  async (_, thing) => {
+    const { customer, address, pay } = await beginToBuy(thing);
+    pay();
+    const app = await startApp();
+    await app.later();
+    expect(screen.getByText(thing.news)).toBeOnTheScreen();
+    await app.later(4000);
+    await app.visit(address);
+    expect(screen.queryByText(thing.news)).toBeNull();
+    expect(thing.ownedBy(customer)).toBe(1);
+  },
+);
+
+test.each(Object.entries(things))(
+  'whoever has paid for %s isn’t asked to pay again before the server has the money',
+  async (_, thing) => {
+    const { customer, address, pay } = await beginToBuy(thing);
+    const app = await startApp();
+    await app.visit(address);
+    await thing.buy(app);
+    await app.later(20_000);
+    expect(isPaying(app)).toBe(false);
+    pay();
+    await app.later(4000);
+    expect([thing.ownedBy(customer), isPaying(app)]).toEqual([1, false]);
+  },
+);
+
+test('an interrupted purchase that was never paid can be paid half a minute later', async () => {
+  const thing = things['a gift card'] as Thing;
+  const { address } = await beginToBuy(thing);
+  const app = await startApp();
+  await app.visit(address);
+  await thing.buy(app);
+  await app.later(32_000);
+  expect(isPaying(app)).toBe(true);
+  await app.press('确认支付');
+});
