@@ -339,6 +339,21 @@ test('a dialog opened for one customer does nothing after another has logged in'
   expect(screen.queryByRole('radio')).toBeNull();
 });
 
+test('an order whose refund is under review can’t be deleted', async () => {
+  const past = { orderType: 'O', status: 'TRADE_CLOSED', order_status: 'TRADE_CLOSED', payment: 1 };
+  const records = [
+    { ...past, no: '1', created_at: '2026-12-21 10:01:00', order_refund_status: 'WAIT_EXAMINE' },
+    { ...past, no: '2', created_at: '2026-12-21 10:02:00' },
+  ];
+  standIn().switches.answer({ path: pastPath, data: { records, total: 2, pages: 1 } });
+  await open();
+  fireEvent.press(screen.getByRole('tab', { name: 'History' }));
+  drag(screen.getByText(/10:01/), -90);
+  expect(screen.queryByRole('button', { name: 'Delete' })).toBeNull();
+  drag(screen.getByText(/10:02/), -90);
+  expect(screen.getByRole('button', { name: 'Delete' })).toBeOnTheScreen();
+});
+
 test('deleted and new orders leave no gaps or duplicates in 45 past orders', async () => {
   const { world } = standIn();
   world.orders.addPast(dailyOrders(world, customer, 45));

@@ -9,10 +9,11 @@ import { OrderCard } from './OrderCard';
 import { deleteOrder, type OrderOwner } from './orderActions';
 
 /** Only orders with nothing in progress can be deleted; that includes refunds. */
-const canBeDeleted = ({ status, refund_status }: OrderRecord) =>
-  refund_status === 'REFUNDED'
-    ? status === 'TRADE_CLOSED'
-    : refund_status === 'NO_REFUND' && (status === 'TRADE_CLOSED' || status === 'CANCELED');
+function canBeDeleted({ status, refund_status, order_refund_status }: OrderRecord) {
+  if (order_refund_status === 'WAIT_EXAMINE') return false;
+  if (refund_status === 'REFUNDED') return status === 'TRADE_CLOSED';
+  return refund_status === 'NO_REFUND' && (status === 'TRADE_CLOSED' || status === 'CANCELED');
+}
 
 interface Props {
   record: OrderRecord;
