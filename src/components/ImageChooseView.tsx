@@ -2,19 +2,23 @@ import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { getChooseImage } from '#/adapter/chooseImage';
+import { waiting } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { LogReporter } from '#/adapter/logReporter';
 import { requestAlbumPermission, requestCameraPermission } from '#/adapter/permissions';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { asksForLogin } from '#/api/client';
 import { type UploadedPicture, uploadImg } from '#/api/imageUpload';
 import { colors } from '#/config/colors';
+import { currentFrame } from '#/framework/frame';
 import { createStyles } from '#/framework/units';
 import { ActionSheet } from '#/kit/ActionSheet';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
+import { useLang, useStores } from '#/store/context';
+import { logInAndGoOn } from './login/askLogin';
 
 interface Props {
   max?: number;
@@ -22,6 +26,8 @@ interface Props {
   pictures?: readonly UploadedPicture[];
   /** Gets all uploaded pictures after each change. */
   onImgsChoose?: (pictures: UploadedPicture[]) => void;
+  /** Tells whether the pictures that were chosen last are missing, because the upload failed. */
+  onMissing?: (isMissing: boolean) => void;
 }
 
 interface Tile extends UploadedPicture {
@@ -31,19 +37,21 @@ interface Tile extends UploadedPicture {
 
 const sources = ['album', 'camera'];
 
-/** Returns undefined if any upload fails. */
-async function upload(addresses: string[]): Promise<Tile[] | undefined> {
+/** Uploads pictures until one fails. `code` is that of the last response. */
+async function upload(addresses: string[]) {
   const tiles: Tile[] = [];
   for (const address of addresses) {
     const { code, data } = await uploadImg(address);
-    if (code !== 0 || !data) return undefined;
+    if (code !== 0 || !data) return { code, tiles: undefined };
     tiles.push({ id: data.id, url: data.url, address });
   }
-  return tiles;
+  return { code: 0, tiles };
 }
 
 /** Lets the customer add pictures to a form, and uploads each as it is chosen. */
-export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose }: Props) => {
+export const ImageChooseView = observer((props: Props) => {
+  const { max = 3, pictures = [], onImgsChoose, onMissing } = props;
+  const { user } = useStores();
   const texts = useLang('common');
   const [tiles, setTiles] = useState<Tile[]>(() =>
     pictures.map((picture) => ({ ...picture, address: picture.url })),
@@ -60,6 +68,26 @@ export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose 
     onImgsChoose?.(changed.map(({ id, url }) => ({ id, url })));
   };
 
+  const refuse = (error: unknown) => {
+    // Some browsers can't read every file.
+    fail(texts.common_upload_fail);
+    const method = 'handleActionSheetItemClick';
+    void LogReporter.script(error, 'components/img_choose_view/index', { method });
+  };
+
+  /** If the session has expired, the customer logs in and the upload goes on. */
+  const send = async (addresses: string[]): Promise<void> => {
+    const page = currentFrame();
+    onMissing?.(true);
+    const { code, tiles: added } = await waiting(texts.common_uploading, upload(addresses));
+    if (asksForLogin(code) && currentFrame() === page) {
+      return logInAndGoOn(user, () => send(addresses).catch(refuse));
+    }
+    if (!added) return fail(texts.common_upload_fail);
+    onMissing?.(false);
+    change([...tiles, ...added]);
+  };
+
   const add = async (source: string) => {
     const album = await requestAlbumPermission();
     const camera = await requestCameraPermission();
@@ -69,25 +97,14 @@ export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose 
 
     const chosen = await getChooseImage({ count, sourceType: [source], sizeType: ['compressed'] });
     setIsAsking(false);
-    if (!chosen?.tempFilePaths.length) return;
-    void UiFeedback.showLoading({ title: texts.common_uploading, mask: true });
-    const added = await upload(chosen.tempFilePaths);
-    UiFeedback.hideLoading();
-    if (added) change([...tiles, ...added]);
-    else fail(texts.common_upload_fail);
+    if (chosen?.tempFilePaths.length) await send(chosen.tempFilePaths);
   };
 
   /** Ignores further taps: the sheet stays open while the phone asks for permissions. */
   const addFrom = async (source: string) => {
     if (isAdding.current) return;
     isAdding.current = true;
-    await add(source).catch((error) => {
-      UiFeedback.hideLoading();
-      // Some browsers can't read every file.
-      fail(texts.common_upload_fail);
-      const method = 'handleActionSheetItemClick';
-      void LogReporter.script(error, 'components/img_choose_view/index', { method });
-    });
+    await add(source).catch(refuse);
     isAdding.current = false;
   };
 

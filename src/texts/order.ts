@@ -326,6 +326,13 @@ export const orderTexts = ownTexts({
     'en-US': 'Photo',
     'ja-JP': '写真',
   },
+  /** Asked when the customer sends a refund request or a review. */
+  photoMissing: {
+    'zh-CN': '有照片没有上传成功，不带它提交吗？',
+    'zh-HK': '有相片未能上載，不附上它提交嗎？',
+    'en-US': "A photo wasn't uploaded. Submit without it?",
+    'ja-JP': 'アップロードできなかった写真があります。その写真なしで送信しますか？',
+  },
   refundDrawnBefore: {
     'zh-CN': '免单金额（已退回）',
     'zh-HK': '免單金額（已退回）',

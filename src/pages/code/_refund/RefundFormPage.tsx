@@ -7,6 +7,7 @@ import { type ApiResponse, asksForLogin } from '#/api/client';
 import type { UploadedPicture } from '#/api/imageUpload';
 import type { MallRefundRequest, MallRefundType } from '#/api/records/refund';
 import { postMallChangeRefund, postMallOrderRefund } from '#/api/refund';
+import { askWithoutPhoto } from '#/components/askWithoutPhoto';
 import { ImageChooseView } from '#/components/ImageChooseView';
 import { askLogin } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -60,6 +61,7 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
 
   /** Name of the page in error reports. */
   protected abstract readonly place: string;
+  private lacksPicture = false;
   private isSending = false;
   /** Set once the server has accepted the request; leads to the next page. */
   private leave?: () => void;
@@ -126,6 +128,8 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
     this.isSending = true;
     const texts = this.texts('refund');
     try {
+      if (this.lacksPicture && !(await askWithoutPhoto())) return;
+      this.lacksPicture = false;
       const { code, data, msg } = await waiting(texts.refund_toast_ing, ask());
       if (asksForLogin(code)) return void askLogin(this.user, code);
       if (code !== 0) return tell(msg || texts.common_request_error);
@@ -164,6 +168,9 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
               max={mostPictures}
               pictures={this.earlierPictures}
               onImgsChoose={this.choosePictures}
+              onMissing={(isMissing) => {
+                this.lacksPicture = isMissing;
+              }}
             />
           </Block>
         </Blocks>

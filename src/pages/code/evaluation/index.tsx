@@ -11,6 +11,7 @@ import {
   SatisfactionLevel,
   type ScoreLabelChoice,
 } from '#/api/records/evaluation';
+import { askWithoutPhoto } from '#/components/askWithoutPhoto';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { ImageChooseView } from '#/components/ImageChooseView';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -71,6 +72,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
   private riderLabelIds = '';
   private scoreLabels: ScoreLabelChoice[] = [];
   private pictures: UploadedPicture[] = [];
+  private lacksPicture = false;
   private isSent = false;
 
   override componentDidMount() {
@@ -165,6 +167,8 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
   private async send() {
     if (this.isSending || this.isSent) return;
     this.setSending(true);
+    if (this.lacksPicture && !(await askWithoutPhoto())) return this.setSending(false);
+    this.lacksPicture = false;
     const isAwaited = this.awaits('sent');
     const { code, msg } = await postOrderComment(this.form);
     this.setSending(false);
@@ -253,6 +257,9 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
         <ImageChooseView
           onImgsChoose={(pictures) => {
             this.pictures = pictures;
+          }}
+          onMissing={(isMissing) => {
+            this.lacksPicture = isMissing;
           }}
         />
         {!!goods?.length && (

@@ -49,6 +49,15 @@ async function openForDrinks(change = {}) {
   return { no, refund: () => refunds.of(order) as Refund };
 }
 
+async function addPhoto() {
+  jest.mocked(ImagePicker.launchImageLibraryAsync).mockResolvedValue({
+    canceled: false,
+    assets: [{ uri: `${AppConfig.hosts.cdn}/lang/1/hashKey.json` } as ImagePicker.ImagePickerAsset],
+  });
+  await press(/^Add photo/);
+  await press(/Choose a photo/);
+}
+
 test('a request needs a reason and an explanation, and is sent once', async () => {
   const { no, refund } = await openForDrinks();
   await press('Submit');
@@ -57,12 +66,7 @@ test('a request needs a reason and an explanation, and is sent once', async () =
   await press('Submit');
   expect(refund()).toBeUndefined();
 
-  jest.mocked(ImagePicker.launchImageLibraryAsync).mockResolvedValue({
-    canceled: false,
-    assets: [{ uri: `${AppConfig.hosts.cdn}/lang/1/hashKey.json` } as ImagePicker.ImagePickerAsset],
-  });
-  await press(/^Add photo/);
-  await press(/Choose a photo/);
+  await addPhoto();
   write(' ');
   const button = screen.getByRole('button', { name: 'Submit' });
   fireEvent.press(button);
@@ -142,6 +146,41 @@ test('whose session has ended logs in first and then reads what is refunded', as
     await settled();
   });
   expect(screen.getByText('Full refund 2 items')).toBeOnTheScreen();
+});
+
+test('whose session has ended logs in first, and the photo is uploaded then', async () => {
+  const { refund } = await openForDrinks();
+  await press('I waited too long', 'radio');
+  write('Half an hour');
+  endSession();
+  await addPhoto();
+  expect(screen.getByText(/^Log in to order/)).toBeOnTheScreen();
+  expect(screen.queryByText(/Couldn't upload/)).toBeNull();
+  await act(async () => {
+    logInAgain(customer);
+    await settled();
+  });
+  expect(screen.getByText('1/3')).toBeOnTheScreen();
+  await press('Submit');
+  expect(refund().pictures).toHaveLength(1);
+});
+
+test('a request is only sent without a photo that wasn’t uploaded if the customer agrees', async () => {
+  const { refund } = await openForDrinks();
+  await press('I waited too long', 'radio');
+  write('Half an hour');
+  standIn().switches.answer({ path: '/api/upload/image', code: 500 });
+  await addPhoto();
+  expect(screen.getByText(/Couldn't upload/)).toBeOnTheScreen();
+  await press('Submit');
+  expect(screen.getByText(/^A photo wasn't uploaded/)).toBeOnTheScreen();
+  await press('Cancel');
+  expect(refund()).toBeUndefined();
+
+  await press('Submit');
+  fireEvent.press(screen.getAllByRole('button', { name: 'Submit' }).at(-1) ?? {});
+  await act(settled);
+  expect(refund()).toMatchObject({ words: 'Half an hour', pictures: [] });
 });
 
 test.each([

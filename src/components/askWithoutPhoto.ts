@@ -1,0 +1,10 @@
+import { askModal } from '#/adapter/feedback';
+import { LangStore } from '#/lang/langStore';
+import { orderTexts } from '#/texts/order';
+
+/** Asks whether to send a form without a photo that couldn't be uploaded. */
+export const askWithoutPhoto = () =>
+  askModal({
+    content: orderTexts.photoMissing,
+    confirmText: LangStore.getLang('').common_submit,
+  });
