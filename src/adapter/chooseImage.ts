@@ -1,4 +1,5 @@
 import { type ChosenPictures, chooseImage } from '#/platform/pictures';
+import { keepingPages } from './leftPage';
 
 const pick = (order: string[], wanted: string[]) => order.filter((item) => wanted.includes(item));
 
@@ -9,11 +10,12 @@ export async function getChooseImage({
   sourceType = ['album', 'camera'],
 } = {}): Promise<ChosenPictures | null> {
   try {
-    return await chooseImage({
+    const options = {
       count,
       sizeType: pick(['original', 'compressed'], sizeType),
       sourceType: pick(['album', 'camera'], sourceType),
-    });
+    };
+    return await keepingPages(() => chooseImage(options));
   } catch {
     return null;
   }

@@ -1,5 +1,7 @@
+import { when } from 'mobx';
 import { Component, type ErrorInfo } from 'react';
 import { DeviceLocale } from '#/adapter/deviceLocale';
+import { reopenLeftPage } from '#/adapter/leftPage';
 import { LogReporter } from '#/adapter/logReporter';
 import { NativeTools } from '#/adapter/nativeTools';
 import { getUniqueId } from '#/adapter/nativeUtil';
@@ -76,7 +78,16 @@ export class AppRoot extends Component {
     Analytics.postUserBase({ type: 'coming', data: { action_type: 'coming' } });
     void startLanguage();
     void import('./leftOrders').then(({ followLeftOrders }) => followLeftOrders());
+    void this.reopen();
     this.stopTabTexts = followLanguage();
+  }
+
+  /** Forms compare what was chosen with their texts, so these come first. */
+  private async reopen() {
+    const { user } = stores;
+    await user.restored;
+    await when(() => !!user.lang);
+    await reopenLeftPage();
   }
 
   override componentWillUnmount() {

@@ -19,6 +19,7 @@ import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { logInAndGoOn } from './login/askLogin';
+import { usePhotosSince } from './usePhotosSince';
 
 interface Props {
   max?: number;
@@ -99,6 +100,8 @@ export const ImageChooseView = observer((props: Props) => {
     setIsAsking(false);
     if (chosen?.tempFilePaths.length) await send(chosen.tempFilePaths);
   };
+
+  usePhotosSince((paths) => void send(paths.slice(0, max - tiles.length)).catch(refuse));
 
   /** Ignores further taps: the sheet stays open while the phone asks for permissions. */
   const addFrom = async (source: string) => {

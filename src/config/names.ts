@@ -104,4 +104,5 @@ export const localStorageKeys = {
   cupSticker: 'cupSticker',
   returnShipments: 'returnShipments',
   openMemberInfo: 'openMemberInfo',
+  leftForPhoto: 'leftForPhoto',
 } as const;

@@ -1,4 +1,5 @@
 import { reaction, when } from 'mobx';
+import { enteredBefore } from '#/adapter/leftPage';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin, isOurs } from '#/api/client';
 import type { PageFrame } from '#/framework/frame';
@@ -8,6 +9,7 @@ import { Answer } from '#/kit/Answer';
 import { LangStore } from '#/lang/langStore';
 import type { Section } from '#/lang/texts';
 import { stores as appStores, type Stores } from '#/store/registry';
+import type { Shape } from '#/utils/shape';
 
 /** Base of the app's pages, with access to the stores. */
 export abstract class Page<Params extends object = object> extends FrameworkPage<Params> {
@@ -48,6 +50,15 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
     );
     this.listen({ remove: onLogin });
     return answer;
+  }
+
+  /**
+   * Android may close the app while the customer takes a photo. `entered` returns what to keep of the
+   * page meanwhile. Returns what was kept, if the app has then opened this page again.
+   */
+  protected keeps<T>(shape: Shape<T>, entered: () => T): T | undefined {
+    this.frame.entered = entered;
+    return enteredBefore(this.frame.key, shape);
   }
 
   /** Calls `take` with the results that pages above this one hand back. */

@@ -33,3 +33,9 @@ export async function chooseImage({
     tempFiles: files.map(({ uri, fileSize }) => ({ path: uri, size: fileSize ?? 0 })),
   };
 }
+
+/** Paths of the pictures that were chosen after Android had closed the app; it doesn't keep all. */
+export async function pendingPictures(): Promise<string[]> {
+  const picked = await ImagePicker.getPendingResultAsync();
+  return picked && 'assets' in picked ? (picked.assets ?? []).map(({ uri }) => uri) : [];
+}

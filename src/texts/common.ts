@@ -20,6 +20,13 @@ export const commonTexts = ownTexts({
     'en-US': "We're very busy. This may be out of date",
     'ja-JP': '混み合っています。最新でない場合があります',
   },
+  /** The phone doesn't keep every photo that was taken meanwhile. */
+  photoUnsure: {
+    'zh-CN': '手机刚才关闭了应用，请检查照片是否已添加',
+    'zh-HK': '手機剛才關閉了應用程式，請檢查相片是否已加入',
+    'en-US': 'Your phone closed the app. Please check that your photo was added',
+    'ja-JP': 'アプリが終了していました。写真が追加されているかご確認ください',
+  },
   longWait: {
     'zh-CN': '等待时间比平时长',
     'zh-HK': '等候時間比平時長',

@@ -22,9 +22,9 @@ import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { parse } from '#/utils/shape';
+import { like, parse } from '#/utils/shape';
 import { Explanation } from './Explanation';
-import { earlierRefund, picturesOf } from './earlierRefund';
+import { type EarlierRefund, earlierRefund, picturesOf } from './earlierRefund';
 import type { RefundGoods } from './refundGoods';
 
 interface FormParams {
@@ -35,6 +35,17 @@ interface FormParams {
   /** "true" for a new request after one that has ended. */
   isAgain?: string;
 }
+
+interface Choices {
+  refundReason: string;
+  goodsStatus?: MallRefundRequest['goodsStatus'];
+}
+
+const keptForm = like<Choices & { refundGist: string; pictures: UploadedPicture[] }>({
+  refundGist: '',
+  refundReason: '',
+  pictures: [{ id: 0, url: '' }],
+});
 
 interface Form {
   children: ReactNode;
@@ -53,12 +64,20 @@ const keyboardDelay = 300;
 export abstract class RefundFormPage<Params extends FormParams> extends Page<Params> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  /** The request that is being edited. */
-  protected readonly earlier = parse(this.params.changeStatus ?? '', earlierRefund);
-  private readonly earlierPictures = picturesOf(this.earlier);
+  protected readonly kept = this.keeps(keptForm, () => ({
+    refundGist: this.textAreaValue,
+    pictures: this.imageList,
+    ...this.choices,
+  }));
+  /** The request that is being edited, or what the form held before the phone closed the app. */
+  protected readonly earlier: EarlierRefund | undefined =
+    this.kept ?? parse(this.params.changeStatus ?? '', earlierRefund);
+  private readonly earlierPictures = this.kept?.pictures ?? picturesOf(this.earlier);
   @observable accessor textAreaValue = String(this.earlier?.refundGist ?? '');
   @observableRef accessor imageList: UploadedPicture[] = this.earlierPictures;
 
+  /** What the customer has chosen so far. */
+  protected abstract readonly choices: Choices;
   /** Name of the page in error reports. */
   protected abstract readonly place: string;
   private lacksPicture = false;

@@ -2,7 +2,7 @@ import type { UploadedPicture } from '#/api/imageUpload';
 import { isWebAddress } from '#/framework/address';
 import { like } from '#/utils/shape';
 
-interface EarlierRefund {
+export interface EarlierRefund {
   refundGist?: string;
   refundReason?: string;
   refundReasonImgPaths?: string[];

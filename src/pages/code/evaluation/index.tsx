@@ -26,6 +26,7 @@ import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { companyIcon } from '#/rules/orders/orderState';
+import { like } from '#/utils/shape';
 import { CardLine } from '../_order/DetailCard';
 import { CupBar } from './_evaluation/CupBar';
 import type { ChoiceValue } from './_evaluation/choiceValue';
@@ -49,13 +50,35 @@ const companies = {
   [DADA]: 'evaluation_dada',
 } as const;
 
+interface Answers {
+  score: number;
+  satisfaction: SatisfactionLevel;
+  riderLabelGroup: number;
+  /** Joined by commas. */
+  riderLabelIds: string;
+  scoreLabels: ScoreLabelChoice[];
+  mentions: Mentions;
+  pictures: UploadedPicture[];
+}
+
+const blank: Answers = {
+  score: 5,
+  satisfaction: SatisfactionLevel.MAN_YI,
+  riderLabelGroup: 0,
+  riderLabelIds: '',
+  scoreLabels: [],
+  mentions: { text: '', ids: [], chosen: [] },
+  pictures: [],
+};
+
 /** Form to review an order: shop, rider and drinks. */
 export default class EvaluationPage extends Page<RouteParams['/pages/code/evaluation/index']> {
   static override settings = { backgroundColor: colors.ground, disableScroll: true };
 
-  @observable accessor score = 5;
-  @observable accessor satisfaction = SatisfactionLevel.MAN_YI;
-  @observableRef accessor mentions: Mentions = { text: '', ids: [], chosen: [] };
+  private readonly begun = this.keeps(like(blank), () => this.answers) ?? blank;
+  @observable accessor score = this.begun.score;
+  @observable accessor satisfaction = this.begun.satisfaction;
+  @observableRef accessor mentions = this.begun.mentions;
   @observable private accessor isSending = false;
 
   // Labels and goods to choose from. The form works without them, too.
@@ -68,10 +91,10 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
   private readonly goods = this.answerTo(askGoods);
 
   /** Satisfaction level plus one; 0 until the customer has rated the rider. */
-  private riderLabelGroup = 0;
-  private riderLabelIds = '';
-  private scoreLabels: ScoreLabelChoice[] = [];
-  private pictures: UploadedPicture[] = [];
+  private riderLabelGroup = this.begun.riderLabelGroup;
+  private riderLabelIds = this.begun.riderLabelIds;
+  private scoreLabels = this.begun.scoreLabels;
+  private pictures = this.begun.pictures;
   private lacksPicture = false;
   private isSent = false;
 
@@ -127,6 +150,15 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
   @action private mentionGoods = (goods: ChoiceValue[]) => {
     this.mentions = withGoods(this.mentions, goods);
   };
+
+  private get answers(): Answers {
+    const { score, satisfaction, riderLabelGroup, riderLabelIds, scoreLabels } = this;
+    const { mentions, pictures } = this;
+    return {
+      ...{ score, satisfaction, riderLabelGroup, riderLabelIds, scoreLabels },
+      ...{ mentions, pictures },
+    };
+  }
 
   // Sending
 
@@ -202,14 +234,20 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
     const labels = this.riderLabels.data?.get(satisfaction);
     return (
       <Block icon={company.icon} title={title}>
-        <CupBar aria-label={title} onClick={this.rateRider} />
+        <CupBar aria-label={title} value={satisfaction} onClick={this.rateRider} />
         {satisfaction === SatisfactionLevel.BU_MAN_YI && (
           <CustomerServiceButton>
             <StarTipText type="bumanyi" rider />
           </CustomerServiceButton>
         )}
         {satisfaction === SatisfactionLevel.YI_BAN && <StarTipText type="yiban" rider />}
-        {labels && <MultiChoiceList values={labels} onChoice={this.chooseRiderLabels} />}
+        {labels && (
+          <MultiChoiceList
+            values={labels}
+            first={this.riderLabelIds.split(',').map(Number)}
+            onChoice={this.chooseRiderLabels}
+          />
+        )}
       </Block>
     );
   }
@@ -220,7 +258,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
     const { data: scoreItems } = this.scoreItems;
     return (
       <Block icon="/img/code/evaluation/ic_logo.png" title={shopName}>
-        <StarBar aria-label={shopName} onClick={this.rateShop} />
+        <StarBar aria-label={shopName} defaultScore={score} onClick={this.rateShop} />
         <Text style={styles.grade}>{gradeText(this.texts('evaluation'), score)}</Text>
         {score <= 3 && (
           <CustomerServiceButton>
@@ -228,7 +266,11 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
           </CustomerServiceButton>
         )}
         {!!scoreItems?.length && (
-          <ScoreLabels scoreLabels={scoreItems} onChange={this.changeScoreLabels} />
+          <ScoreLabels
+            scoreLabels={scoreItems}
+            first={this.scoreLabels}
+            onChange={this.changeScoreLabels}
+          />
         )}
       </Block>
     );
@@ -255,6 +297,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
           {text.length}/{longest}
         </Text>
         <ImageChooseView
+          pictures={this.pictures}
           onImgsChoose={(pictures) => {
             this.pictures = pictures;
           }}
@@ -270,6 +313,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
             </Text>
             <MultiChoiceList
               values={goods}
+              first={this.mentions.chosen.map(({ id }) => id)}
               gravity="left"
               pattern="grey"
               onChoice={this.mentionChips}

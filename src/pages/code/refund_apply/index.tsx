@@ -39,6 +39,10 @@ export default class RefundApplyPage extends RefundFormPage<
       void this.order.load();
       void this.loadReasons();
     }
+    this.chooseEarlier();
+  }
+
+  private chooseEarlier() {
     const reason = this.earlier?.refundReason;
     this.choose(this.refundTag.findLastIndex(({ name }) => name === reason));
   }
@@ -49,6 +53,7 @@ export default class RefundApplyPage extends RefundFormPage<
     const labels = answer?.code === 0 ? answer.data : undefined;
     runInAction(() => {
       this.labels = labels?.map(({ labelName }) => labelName) ?? [];
+      this.chooseEarlier();
     });
   }
 
@@ -76,6 +81,10 @@ export default class RefundApplyPage extends RefundFormPage<
 
   private get reason() {
     return this.refundTag[this.refundIndex]?.name;
+  }
+
+  protected get choices() {
+    return { refundReason: this.reason ?? '' };
   }
 
   @computed get btnDisable() {
@@ -110,7 +119,7 @@ export default class RefundApplyPage extends RefundFormPage<
       this.report(new Error(`No goods of order ${this.orderNo}`));
       return tell(this.texts('refund').common_error);
     }
-    this.sendMall(goods, { refundReason: this.reason ?? '' });
+    this.sendMall(goods, this.choices);
     SubscribeMessage.requestSubscribeMessage(refundApplied);
   }
 

@@ -40,7 +40,8 @@ export default class MallRefundApplyPage extends RefundFormPage<
   private readonly knownState = knownStates[this.params.goodStateN ?? ''];
 
   @observable accessor resonText = String(this.earlier?.refundReason ?? '');
-  @observable accessor goodsState: GoodsState | undefined = this.knownState;
+  @observable accessor goodsState: GoodsState | undefined =
+    this.knownState ?? this.kept?.goodsStatus;
   @observable accessor upTagModal = false;
   @observable accessor upTagGoodsModal = false;
 
@@ -75,9 +76,12 @@ export default class MallRefundApplyPage extends RefundFormPage<
     void this.user.checkLoginPipeline({ loginCallBack: () => this.postMallRefund() });
   };
 
+  protected get choices() {
+    return { refundReason: this.resonText, goodsStatus: this.goodsState };
+  }
+
   private postMallRefund() {
-    const { passed, resonText: refundReason, goodsState: goodsStatus } = this;
-    if (passed) this.sendMall(passed, { refundReason, goodsStatus });
+    if (this.passed) this.sendMall(this.passed, this.choices);
   }
 
   @action private closeSheets = () => {

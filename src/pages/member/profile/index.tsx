@@ -17,6 +17,7 @@ import { Page } from '#/pages/Page';
 import { memberTexts } from '#/texts/member';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 import { cutText } from '#/utils/cutText';
+import { like } from '#/utils/shape';
 import { AvatarHeader } from './_index/AvatarHeader';
 import { BirthdayRow } from './_index/BirthdayRow';
 import { longestNickname, NicknameInput } from './_index/NicknameInput';
@@ -26,7 +27,8 @@ import { SexSelector } from './_index/SexSelector';
 export default class ProfilePage extends Page {
   static override settings = { backgroundColor: colors.ground, disableScroll: true };
 
-  @observableRef accessor changes: Partial<ProfileForm> = {};
+  @observableRef accessor changes: Partial<ProfileForm> =
+    this.keeps(like<Partial<ProfileForm>>({}), () => this.changes) ?? {};
 
   override componentDidMount() {
     this.setTitle(() => this.texts('profile').profile_title);

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { u } from '#/framework/units';
 import type { ChoiceValue } from './choiceValue';
@@ -9,6 +9,8 @@ interface Props {
   type?: 'text' | 'goods';
   /** A new list clears the choice. */
   values?: ChoiceValue[];
+  /** Ids of the entries that are chosen when the list appears. */
+  first?: number[];
   /** Number of goods in a row. */
   column?: number;
   gravity?: 'center' | 'left' | 'right';
@@ -25,10 +27,14 @@ export function MultiChoiceList(props: Props) {
   const { pattern = 'default', onChoice } = props;
   const [choice, setChoice] = useState({ values, positions: [] as number[] });
   const positions = choice.values === values ? choice.positions : [];
+  const first = useRef(props.first ?? []);
 
   useEffect(() => {
-    setChoice({ values, positions: [] });
-    onChoice?.([]);
+    const chosen = first.current.map((id) => values.findIndex((entry) => entry.id === id));
+    first.current = [];
+    const known = chosen.filter((position) => position >= 0);
+    setChoice({ values, positions: known });
+    onChoice?.(known.flatMap((position) => values[position] ?? []));
   }, [values, onChoice]);
 
   const toggle = (position: number) => {

@@ -13,16 +13,18 @@ import { type ScoreEntry, withLabels, withScore } from './scores';
 
 interface Props {
   scoreLabels: ScoreEntry[];
+  /** What is chosen when the ratings appear. */
+  first: ScoreLabelChoice[];
   onChange: (choices: ScoreLabelChoice[]) => void;
 }
 
 type Change = (choices: ScoreLabelChoice[]) => ScoreLabelChoice[];
 
 /** Star ratings for single aspects of an order, with labels that give reasons. */
-export function ScoreLabels({ scoreLabels, onChange }: Props) {
+export function ScoreLabels({ scoreLabels, first, onChange }: Props) {
   const [choices, change] = useReducer(
     (before: ScoreLabelChoice[], next: Change) => next(before),
-    [],
+    first,
   );
   useEffect(() => onChange(choices), [choices, onChange]);
 
@@ -36,21 +38,28 @@ export function ScoreLabels({ scoreLabels, onChange }: Props) {
     [scoreLabels],
   );
   return rows.map(({ entry, ...handlers }) => (
-    <StarChoiceBar key={entry.id} title={entry.name} choiceValues={entry.labels} {...handlers} />
+    <StarChoiceBar
+      key={entry.id}
+      title={entry.name}
+      first={choices.filter((choice) => choice.order_score_item_id === entry.id)}
+      choiceValues={entry.labels}
+      {...handlers}
+    />
   ));
 }
 
 interface BarProps {
   title: string;
+  first: ScoreLabelChoice[];
   choiceValues: ScoreEntry['labels'];
   onChoice: (chosen: ChoiceValue[]) => void;
   onScoreChange: (score: number) => void;
 }
 
 const StarChoiceBar = observer((props: BarProps) => {
-  const { title, choiceValues, onChoice, onScoreChange } = props;
+  const { title, first, choiceValues, onChoice, onScoreChange } = props;
   const texts = useLang('evaluation');
-  const [score, setScore] = useState(0);
+  const [score, setScore] = useState(first[0]?.score ?? 0);
   const labels = choiceValues.get(score);
   const rate = (stars: number) => {
     setScore(stars);
@@ -62,12 +71,24 @@ const StarChoiceBar = observer((props: BarProps) => {
         <Text numberOfLines={2} style={styles.name}>
           {title}
         </Text>
-        <StarBar aria-label={title} size="small" width={368} defaultScore={-1} onClick={rate} />
+        <StarBar
+          aria-label={title}
+          size="small"
+          width={368}
+          defaultScore={score || -1}
+          onClick={rate}
+        />
         <Text numberOfLines={2} style={styles.grade}>
           {gradeText(texts, score)}
         </Text>
       </View>
-      {labels && <MultiChoiceList values={labels} onChoice={onChoice} />}
+      {labels && (
+        <MultiChoiceList
+          values={labels}
+          first={first.flatMap(({ id }) => id ?? [])}
+          onChoice={onChoice}
+        />
+      )}
     </>
   );
 });

@@ -14,7 +14,7 @@ const tag = ({ value }: ChoiceValue) => `#${value}#`;
 export function mention({ text, chosen: earlier }: Mentions, chosen: ChoiceValue[]): Mentions {
   const added = chosen.filter(({ value }) => !text.includes(value)).map(tag);
   const rest = earlier
-    .filter((entry) => !chosen.includes(entry))
+    .filter(({ id }) => !chosen.some((entry) => entry.id === id))
     .reduce((left, entry) => left.replace(tag(entry), () => ''), text);
   return { text: rest + added.join(''), ids: chosen.map(({ id }) => id), chosen };
 }

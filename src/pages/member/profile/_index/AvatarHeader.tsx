@@ -5,6 +5,7 @@ import { TokenStore } from '#/adapter/getToken';
 import { LogReporter } from '#/adapter/logReporter';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ApiResponse } from '#/api/client';
+import { usePhotosSince } from '#/components/usePhotosSince';
 import { AppConfig } from '#/config/appConfig';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
@@ -41,6 +42,10 @@ export const AvatarHeader = observer(() => {
     });
   };
 
+  const save = (path = '') =>
+    void change(path).catch((error) => LogReporter.script(error, 'pages/member/profile/index'));
+  usePhotosSince(([path]) => save(path));
+
   return (
     <View style={styles.header}>
       <Tappable aria-label={memberTexts.avatar} onPress={() => setIsAsking(true)}>
@@ -49,15 +54,7 @@ export const AvatarHeader = observer(() => {
           <Icon src="/img/code/evaluation/icon_camera_little.png" style={styles.camera} />
         </View>
       </Tappable>
-      <PhotoSourceSheet
-        visible={isAsking}
-        onClose={() => setIsAsking(false)}
-        getImg={(path) =>
-          void change(path).catch((error) =>
-            LogReporter.script(error, 'pages/member/profile/index'),
-          )
-        }
-      />
+      <PhotoSourceSheet visible={isAsking} onClose={() => setIsAsking(false)} getImg={save} />
     </View>
   );
 });

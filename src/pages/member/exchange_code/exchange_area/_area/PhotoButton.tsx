@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 import { recogniseCode } from '#/api/exchangeCode';
 import type { Recognition } from '#/api/records/exchangeCode';
+import { usePhotosSince } from '#/components/usePhotosSince';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
@@ -27,15 +28,19 @@ export const PhotoButton = observer(({ onPhoto }: Props) => {
   const [isReading, setIsReading] = useState(false);
   const close = () => setIsExplained(false);
 
+  const read = async (path = '') => {
+    const take = onPhoto();
+    setIsReading(true);
+    const result = await recogniseCode(path).catch(() => undefined);
+    setIsReading(false);
+    take(result);
+  };
+  usePhotosSince(([path]) => void read(path));
+
   const photograph = async () => {
     close();
     const path = await photographCard(texts.common_permission_denied);
-    if (!path) return;
-    const take = onPhoto();
-    setIsReading(true);
-    const read = await recogniseCode(path).catch(() => undefined);
-    setIsReading(false);
-    take(read);
+    if (path) await read(path);
   };
   const scan = async () => {
     if (await isFirstPhotoToday()) setIsExplained(true);

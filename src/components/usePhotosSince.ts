@@ -1,0 +1,21 @@
+import { useEffect, useRef } from 'react';
+import { tell } from '#/adapter/feedback';
+import { photosSince } from '#/adapter/leftPage';
+import { useFrame } from '#/framework/shown';
+import { commonTexts } from '#/texts/common';
+
+/**
+ * If the phone closed the app while the customer was choosing photos for this page, calls `take` with
+ * their paths once the page is open again.
+ */
+export function usePhotosSince(take: (paths: string[]) => void) {
+  const page = useFrame()?.key ?? '';
+  const latest = useRef(take);
+  latest.current = take;
+  useEffect(() => {
+    void photosSince(page).then((paths) => {
+      if (paths?.length) latest.current(paths);
+      else if (paths) tell(commonTexts.photoUnsure, 3000);
+    });
+  }, [page]);
+}
