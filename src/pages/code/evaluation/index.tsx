@@ -152,12 +152,9 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
   };
 
   private get answers(): Answers {
-    const { score, satisfaction, riderLabelGroup, riderLabelIds, scoreLabels } = this;
-    const { mentions, pictures } = this;
-    return {
-      ...{ score, satisfaction, riderLabelGroup, riderLabelIds, scoreLabels },
-      ...{ mentions, pictures },
-    };
+    const { score, satisfaction, riderLabelGroup, riderLabelIds } = this;
+    const { scoreLabels, mentions, pictures } = this;
+    return { score, satisfaction, riderLabelGroup, riderLabelIds, scoreLabels, mentions, pictures };
   }
 
   // Sending
