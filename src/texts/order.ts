@@ -328,10 +328,10 @@ export const orderTexts = ownTexts({
   },
   /** Asked when the customer sends a refund request or a review. */
   photoMissing: {
-    'zh-CN': '有照片没有上传成功，不带它提交吗？',
-    'zh-HK': '有相片未能上載，不附上它提交嗎？',
-    'en-US': "A photo wasn't uploaded. Submit without it?",
-    'ja-JP': 'アップロードできなかった写真があります。その写真なしで送信しますか？',
+    'zh-CN': '有照片没有上传成功\n不带它提交吗？',
+    'zh-HK': '有相片未能上載\n不附上它提交嗎？',
+    'en-US': "A photo wasn't uploaded.\nSubmit without it?",
+    'ja-JP': 'アップロードできなかった写真があります\nその写真なしで送信しますか？',
   },
   refundDrawnBefore: {
     'zh-CN': '免单金额（已退回）',

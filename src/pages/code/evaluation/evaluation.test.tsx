@@ -1,9 +1,11 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import * as ImagePicker from 'expo-image-picker';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { getProductComments } from '#/api/evaluation';
 import { getOrderDetail } from '#/api/order';
 import type { OrderCommentForm } from '#/api/records/evaluation';
+import { AppConfig } from '#/config/appConfig';
 import type { AnyPage } from '#/framework/page';
 import { on } from '#/framework/pageResults';
 import { signIn } from '#/testing/customer';
@@ -14,6 +16,8 @@ import EvaluationDetailPage from './detail/index';
 import EvaluationFinishPage from './finish/index';
 import EvaluationPage from './index';
 import SelectMoreGoodsPage from './select_more_goods/index';
+
+jest.mock('expo-image-picker');
 
 const comment = '/api/service-order/vip/order/comment';
 const redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
@@ -162,6 +166,21 @@ test('a failure keeps the text, a double tap sends it once, and a lost response 
 
   const [, form] = sent();
   if (form) expect(() => standIn().world.orderComments.add(orderNow(), form)).not.toThrow();
+});
+
+test('a review is only sent without a photo that wasn’t uploaded if the customer agrees', async () => {
+  jest.mocked(ImagePicker.launchImageLibraryAsync).mockResolvedValue({
+    canceled: false,
+    assets: [{ uri: `${AppConfig.hosts.cdn}/lang/1/hashKey.json` } as ImagePicker.ImagePickerAsset],
+  });
+  await open(EvaluationPage);
+  standIn().switches.answer({ path: '/api/upload/image', code: 500 });
+  await press(screen.getByRole('button', { name: /^Add photo/ }));
+  await press(screen.getByRole('button', { name: /Choose a photo/ }));
+  await send();
+  expect(sent()).toEqual([]);
+  await press(screen.getByRole('button', { name: 'Submit' }));
+  expect(sent()).toMatchObject([{ image_id: [] }]);
 });
 
 test('chosen goods are passed to the review in the order of the taps', async () => {

@@ -194,10 +194,10 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
   };
 
   private async send() {
+    if (this.lacksPicture && !(await askWithoutPhoto())) return;
+    this.lacksPicture = false;
     if (this.isSending || this.isSent) return;
     this.setSending(true);
-    if (this.lacksPicture && !(await askWithoutPhoto())) return this.setSending(false);
-    this.lacksPicture = false;
     const isAwaited = this.awaits('sent');
     const { code, msg } = await postOrderComment(this.form);
     this.setSending(false);
