@@ -204,3 +204,15 @@ test('a new profile photo is saved, and the new nickname stays in its field', as
   expect(screen.getByDisplayValue('Mei')).toBeOnTheScreen();
   expect(customer.record.avatar_url).toMatch(/uploads/);
 });
+
+test('a code is read from the photo', async () => {
+  await open('/pages/member/exchange_code/exchange_area/index?type=coupon');
+  mockPicker.launchCameraAsync.mockReturnValue(new Promise(() => {}));
+  await app.press('Take a photo of the code');
+  await app.press('Take photo');
+  await endApp();
+  mockPicker.getPendingResultAsync.mockResolvedValue(photo('code'));
+  standIn().world.exchangeCodes.show('CP26000001');
+  await start();
+  expect(screen.getByDisplayValue('CP26000001')).toBeOnTheScreen();
+});
