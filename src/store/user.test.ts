@@ -84,7 +84,7 @@ describe('an action that needs a member', () => {
     expect(user.showLogin).toBe(false);
   });
 
-  test('waits for a guest’s login, or is dropped with the gate', async () => {
+  test('waits for a guest’s login and runs only once, or is dropped with the gate', async () => {
     await ask(true);
     expect([user.showLogin, user.currentIdentityPath, user.isForceLogin]).toEqual([
       true,
@@ -95,6 +95,9 @@ describe('an action that needs a member', () => {
     user.loginHandleCallBack();
     expect(run).toHaveBeenCalledTimes(1);
     expect(user.showLogin).toBe(false);
+    // The next login is for something else.
+    user.loginHandleCallBack();
+    expect(run).toHaveBeenCalledTimes(1);
 
     await ask();
     user.loginCloseAction();
