@@ -24,6 +24,26 @@ test('a guest logs in by phone, and what they wanted goes on', async () => {
   expect(errors).toEqual([]);
 });
 
+test('a login goes on where it was after a reload on the page for the code', async () => {
+  const { page, errors } = await openApp('/', { prepare: ({ clock }) => clock.install() });
+  const to = newPhone();
+  await button(page, '会员码').click();
+  await button(page, '手机号或邮箱登录').click();
+  await page.getByRole('textbox', { name: '请输入手机号' }).fill(to);
+  await button(page, '下一步').click();
+  const code = page.getByRole('textbox', { name: '输入验证码' });
+  await code.waitFor();
+  await page.clock.fastForward(125_000);
+  await page.reload();
+  // Neither the countdown nor the accepted agreements start anew.
+  expect(await page.getByText('重新获取').textContent()).toBe('重新获取验证码');
+  const signed = page.waitForRequest(/agreement\/sign$/);
+  await code.fill(await codeSentTo(`+86 ${to}`));
+  expect((await signed).postData()).toContain('CN-privacy.pdf');
+  await page.waitForURL('**/home/home');
+  expect(errors).toEqual([]);
+});
+
 test('nobody is asked to log in again in another window', async () => {
   const { page, errors } = await openApp();
   const open = async (path: string) => {

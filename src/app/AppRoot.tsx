@@ -79,6 +79,7 @@ export class AppRoot extends Component {
     void startLanguage();
     void import('./leftOrders').then(({ followLeftOrders }) => followLeftOrders());
     void this.reopen();
+    void import('./leftLogin').then(({ resumeLeftLogin }) => resumeLeftLogin());
     this.stopTabTexts = followLanguage();
   }
 

@@ -68,6 +68,7 @@ export const localStorageKeys = {
   openCardOrder: 'openCardOrder',
   openMembership: 'openMembership',
   openWonOrder: 'openWonOrder',
+  openLogin: 'openLogin',
   isCurrentOrders: 'isCurrentOrders',
   isShowReminder: 'isShowReminder',
   loginUserData: 'loginUserData',

@@ -37,7 +37,8 @@ function fail(operation: string, reason: string): never {
 
 let isStarted = false;
 let start = () => {};
-const started = new Promise<void>((resolve) => {
+/** Resolves when the stack is mounted. */
+export const started = new Promise<void>((resolve) => {
   start = resolve;
 });
 /**

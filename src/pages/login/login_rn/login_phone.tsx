@@ -43,9 +43,9 @@ const wordings = {
 /** Asks for the phone number or e-mail address to which a verification code is sent. */
 export default class LoginPhonePage extends Page<RouteParams['/pages/login/login_rn/login_phone']> {
   @observable accessor type: ContactType = this.params.type === 'email' ? 'email' : 'phone';
-  @observable accessor zone = mainlandZone;
+  @observable accessor zone = this.params.zone || mainlandZone;
   /** Both inputs, so that neither is lost when the customer switches between them. */
-  @observableRef accessor typed = { phone: '', email: '' };
+  @observableRef accessor typed = { phone: '', email: '', [this.type]: this.params.value ?? '' };
   @observable accessor isSending = false;
 
   private mode = this.params.mode ?? 'login';

@@ -1,4 +1,4 @@
-import { action, observable } from 'mobx';
+import { action, autorun, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
@@ -18,6 +18,7 @@ import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 import { LangStore } from '#/lang/langStore';
 import { marked, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
+import { openLogin } from '#/store/openLogin';
 import { loginTexts } from '#/texts/login';
 import { digitsOf } from '#/utils/digits';
 import {
@@ -39,13 +40,28 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
   @observable accessor isChecking = false;
   /** Why the typed code was neither accepted nor refused. */
   @observable accessor obstacle = '';
+  /** This login before a reload or a restart of the app. */
+  private readonly earlier = openLogin.at(this.frame.key);
   /** What a lost response leaves open: whether the last code was sent, or whether it is used up. */
-  @observable accessor doubt: 'sent' | 'used' | undefined = this.params.isUnsure && 'sent';
+  @observable accessor doubt: 'sent' | 'used' | undefined = this.earlier
+    ? this.earlier.doubt
+    : this.params.isUnsure && 'sent';
+  /** When the last code was sent. */
+  @observable accessor sentAt = this.earlier?.sentAt ?? Date.now();
 
   override componentDidMount() {
     const leave = () => this.leave();
-    if (isLogin(this.params.mode)) this.listen(onLogin(this.user, leave));
-    else this.onCustomerChange(leave);
+    if (!isLogin(this.params.mode)) return this.onCustomerChange(leave);
+    this.listen(onLogin(this.user, leave));
+    if (this.earlier) this.user.setAgreements(this.earlier.agreements);
+    this.listen({ remove: autorun(() => this.note()) });
+    this.listen({ remove: openLogin.forget });
+  }
+
+  /** Keeps the login for a reload or a restart. */
+  private note() {
+    const { params, sentAt, doubt, user } = this;
+    openLogin.keep({ page: this.frame.key, params, sentAt, doubt, agreements: user.agreements });
   }
 
   @action private write(text: string) {
@@ -144,6 +160,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
 
   @action private expect(doubt: typeof this.doubt) {
     this.doubt = doubt;
+    this.sentAt = Date.now();
     this.obstacle = '';
   }
 
@@ -193,7 +210,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
             <Text style={textStyles.text}>{loginTexts.maybeUnsent}</Text>
           )}
           <CodeButton
-            after={pause}
+            after={pause - (Date.now() - this.sentAt) / 1000}
             pause={pause}
             isNeeded={!!doubt}
             label={texts.login_resent_vercode}
