@@ -1,5 +1,6 @@
 import { when } from 'mobx';
 import { Component, type ErrorInfo } from 'react';
+import { Platform } from 'react-native';
 import { DeviceLocale } from '#/adapter/deviceLocale';
 import { reopenLeftPage } from '#/adapter/leftPage';
 import { LogReporter } from '#/adapter/logReporter';
@@ -79,7 +80,9 @@ export class AppRoot extends Component {
     void startLanguage();
     void import('./leftOrders').then(({ followLeftOrders }) => followLeftOrders());
     void this.reopen();
-    void import('./leftLogin').then(({ resumeLeftLogin }) => resumeLeftLogin());
+    // Browsers keep the open pages themselves.
+    if (Platform.OS !== 'web')
+      void import('./leftLogin').then(({ resumeLeftLogin }) => resumeLeftLogin());
     this.stopTabTexts = followLanguage();
   }
 
