@@ -113,6 +113,8 @@ test.each(Object.entries(things))(
     const app = await startApp();
     await app.visit(address);
     await thing.buy(app);
+    await app.later();
+    await app.press('已付款');
     await app.later(20_000);
     expect(isPaying(app)).toBe(false);
     pay();
@@ -121,13 +123,14 @@ test.each(Object.entries(things))(
   },
 );
 
-test('an interrupted purchase that was never paid can be paid half a minute later', async () => {
+test('whoever hasn’t paid can do so at once', async () => {
   const thing = things['a gift card'] as Thing;
   const { address } = await beginToBuy(thing);
   const app = await startApp();
   await app.visit(address);
   await thing.buy(app);
-  await app.later(32_000);
+  await app.later();
+  await app.press('未付，去支付');
+  await app.later();
   expect(isPaying(app)).toBe(true);
-  await app.press('确认支付');
 });

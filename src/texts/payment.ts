@@ -13,6 +13,25 @@ export const paymentTexts = ownTexts({
     'en-US': 'Your last order is waiting for its payment to arrive',
     'ja-JP': '前回のお支払いを確認しています',
   },
+  /** Asked when the customer wants to pay while the money of an earlier payment may be on its way. */
+  askIfPaid: {
+    'zh-CN': '还没有收到您刚才的付款，您付过了吗？',
+    'zh-HK': '仍未收到您剛才的付款，您已經付款了嗎？',
+    'en-US': "We haven't received your last payment yet. Have you paid?",
+    'ja-JP': '先ほどのお支払いがまだ届いていません。お支払いはお済みですか？',
+  },
+  havePaid: {
+    'zh-CN': '已付款',
+    'zh-HK': '已付款',
+    'en-US': "I've paid",
+    'ja-JP': '支払い済み',
+  },
+  payNow: {
+    'zh-CN': '未付，去支付',
+    'zh-HK': '未付，去付款',
+    'en-US': 'Pay now',
+    'ja-JP': '支払う',
+  },
   tooLate: {
     'zh-CN': '付款前订单已取消，请重新下单。如款项未退回，请在订单页联系我们',
     'zh-HK': '付款前訂單已取消，請重新下單。如款項未退回，請在訂單頁聯絡我們',

@@ -342,9 +342,9 @@ test.each([{ code: 7000002 }, { data: null }])(
     await pass(12_000);
     switches().answer({ path: prepay, code: 1161, msg: 'It’s paid' });
     await press('Buy for ￥50');
-    // The money may still arrive.
-    expect(asked(prepay)).toBe(1);
-    await pass(30_000);
+    await pass(1000);
+    await press('Pay now');
+    await pass(1000);
     expect([orders(), cards().length]).toEqual([1, 1]);
     expect(screen.getByText('It’s paid')).toBeOnTheScreen();
   },

@@ -1,4 +1,4 @@
-import { waiting } from '#/adapter/feedback';
+import { askModal, waiting } from '#/adapter/feedback';
 import { isStill, session } from '#/adapter/session';
 import type { ApiResponse } from '#/api/client';
 import type { PrepayEntry } from '#/api/records/payment';
@@ -7,13 +7,12 @@ import { isAppInView } from '#/platform/appReturn';
 import { inTurn } from '#/platform/inTurn';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { paymentTexts } from '#/texts/payment';
-import { rest } from '#/utils/asyncUtil';
 import type { Shape } from '#/utils/shape';
 import { getLang } from '../orderConstants';
 import { isCovered, type PaymentEnd, pay } from './cashier';
 import { lastOrderKey } from './lastOrderKey';
 import type { Choice, Purchase } from './purchase';
-import { isSilent, mayArrive, orderIsOver, type Standing } from './standing';
+import { isSilent, mayArrive, orderIsOver, type Standing, untilPaid } from './standing';
 
 type Shares = ApiResponse<PrepayEntry[] | undefined>;
 
@@ -42,6 +41,8 @@ type Found<T, Refusal> =
 
 /** Milliseconds between two looks while money may be on its way. */
 const moneyPause = 2000;
+/** How long a customer who has paid waits for the money to arrive. */
+const arrival = { times: 15, pause: moneyPause };
 /** While the server doesn't answer, each pause is longer by these milliseconds. */
 const pause = 5000;
 /** Milliseconds in which a payment may be why the server refuses another one. */
@@ -113,35 +114,45 @@ export class LastOrder<T extends { no: string }> {
   }
 
   /**
-   * The order to pay: the last one if it is for the same, otherwise a new one. Undefined if the customer has
-   * stopped waiting.
+   * Only the customer knows whether they have paid while the money may still be on its way. Returns "free"
+   * if nothing is in the way of another payment, and "unknown" if they have paid and it doesn't arrive.
    */
-  async find<Refusal>(wanted: Wanted<T, Refusal>): Promise<Found<T, Refusal> | undefined> {
-    let isAwaited = true;
-    const find = async () => {
-      const last = await this.read();
-      await this.awaitMoney(wanted.isSame, () => isAwaited);
-      // If the customer has been told meanwhile that it is paid, this tap was meant for it.
-      const resume = async () => this.resumeOrCreate((await this.read()) ?? last, wanted);
-      return isAwaited ? inTurn(resume) : undefined;
-    };
-    const found = await waiting(getLang('common').common_paying, find(), {
-      lookingUp: paymentTexts.lookingUp,
+  async askIfPaid(): Promise<'free' | 'closed' | 'unknown'> {
+    const last = await this.read();
+    if (!last || !isArriving(last)) return 'free';
+    const lookUp = () => this.standingOf(last);
+    if ((await lookUp()) !== 'unpaid') return 'free';
+    const isUnpaid = await askModal({
+      content: paymentTexts.askIfPaid,
+      confirmText: paymentTexts.payNow,
+      cancelText: paymentTexts.havePaid,
+    });
+    if (isUnpaid !== false) return isUnpaid ? 'free' : 'closed';
+    let hasLeft = false;
+    const arriving = untilPaid(lookUp, arrival, () => hasLeft);
+    const isPaid = await waiting(paymentTexts.lookingUp, arriving, {
       onLeave: () => {
-        isAwaited = false;
+        hasLeft = true;
       },
     });
-    return isAwaited ? found : undefined;
+    if (hasLeft) return 'closed';
+    return isPaid ? 'free' : 'unknown';
   }
 
-  /** Nobody is asked to pay for the same again while the money of the last payment may arrive. */
-  async awaitMoney(isSame: (last: T) => boolean, isAwaited: () => boolean) {
-    while (isAwaited()) {
-      const last = await this.read();
-      const mayArrive = last && isSame(last) && isArriving(last);
-      if (!mayArrive || (await this.standingOf(last)) !== 'unpaid') return;
-      await rest(moneyPause);
-    }
+  /**
+   * The order to pay: the last one if it is for the same, otherwise a new one. Undefined if the customer
+   * doesn't want to pay now.
+   */
+  async find<Refusal>(wanted: Wanted<T, Refusal>): Promise<Found<T, Refusal> | undefined> {
+    const last = await this.read();
+    const state = await this.askIfPaid();
+    if (state !== 'free') return state === 'unknown' ? { refusal: undefined } : undefined;
+    const { common_paying } = getLang('common');
+    const finding = inTurn(async () =>
+      // If the customer has heard meanwhile that it is paid, this tap was meant for it.
+      this.resumeOrCreate((await this.read()) ?? last, wanted),
+    );
+    return waiting(common_paying, finding);
   }
 
   private async resumeOrCreate<Refusal>(

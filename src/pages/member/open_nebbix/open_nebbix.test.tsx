@@ -176,6 +176,21 @@ test('an unconfirmed payment is looked up before another membership is sold', as
   expect([orders.length, world.memberships.purchasesOf(customer).length]).toEqual([1, 1]);
 });
 
+test.each([1160, 1161])(
+  'an earlier order that nobody can pay any more (%i) doesn’t bar the next one',
+  async (code) => {
+    const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
+    await show(new OpenNebbixPage({}));
+    await agree();
+    await pay('取消');
+    await pass(100);
+    const path = '/api/service-order/vip/combination/prepay';
+    standIn().switches.answer({ path, code, msg: 'Over' });
+    await pay('确认支付');
+    expect(standIn().world.memberships.purchasesOf(customer)).toHaveLength(1);
+  },
+);
+
 test('a payment that arrived while the page was closed is announced, and isn’t taken for a renewal', async () => {
   const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
   const { switches, world } = standIn();

@@ -16,7 +16,6 @@ import { untilPaid } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { giftCardTexts } from '#/texts/giftCard';
 import { menuTexts } from '#/texts/menu';
-import { paymentTexts } from '#/texts/payment';
 import { seckillTexts } from '#/texts/seckill';
 import { like } from '#/utils/shape';
 import { boughtPage, standingOf, type WonOrder } from './wonOrder';
@@ -64,21 +63,11 @@ export async function payWonOrder(
   const { open, onEnd } = ways;
   const page = currentFrame();
   const isInView = () => currentFrame() === page;
-  let isAwaited = true;
-  const ask = async () => {
-    await lastWonOrder.awaitMoney(
-      ({ no }) => no === orderNo,
-      () => isAwaited,
-    );
-    return checkPaymentNo(orderNo).then(readAs(sharesIn));
-  };
-  const shares = await waiting(texts.common_paying, ask(), {
-    lookingUp: paymentTexts.lookingUp,
-    onLeave: () => {
-      isAwaited = false;
-    },
-  });
-  if (!isInView() || !isAwaited) return;
+  const state = await lastWonOrder.askIfPaid();
+  if (state !== 'free')
+    return state === 'unknown' ? tell(seckillTexts.payUnknown, 3000) : undefined;
+  const shares = await waiting(texts.common_paying, checkPaymentNo(orderNo).then(readAs(sharesIn)));
+  if (!isInView()) return;
   if (isBusy(shares.code)) return tell(reasonOf(shares));
   if (asksForLogin(shares.code))
     return logInAndGoOn(stores.user, () => payWonOrder(order, method, ways));
