@@ -66,6 +66,7 @@ export const localStorageKeys = {
   madeOrders: 'madeOrders',
   openRecharge: 'openRecharge',
   openCardOrder: 'openCardOrder',
+  giftLetters: 'giftLetters',
   openMembership: 'openMembership',
   openWonOrder: 'openWonOrder',
   openLogin: 'openLogin',

@@ -3,7 +3,9 @@ import { localStorageKeys } from '#/config/names';
 import { parse, type Shape } from '#/utils/shape';
 import { vault } from './vault';
 
-const placeOf = (key: string) => (key === localStorageKeys.token ? vault : AsyncStorage);
+/** Whoever has a gift's code can take the card. */
+const secrets: string[] = [localStorageKeys.token, localStorageKeys.giftLetters];
+const placeOf = (key: string) => (secrets.includes(key) ? vault : AsyncStorage);
 
 /** Values that a full or blocked storage refused, kept until the app ends. */
 const unstored = new Map<string, string>();

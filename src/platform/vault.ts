@@ -41,8 +41,8 @@ async function read(key: string) {
 }
 
 /**
- * Keeps login tokens in the phone's keychain or keystore. If that fails, the customer has to log in
- * again.
+ * Keeps secrets in the phone's keychain or keystore. If that fails, they are lost, and the customer
+ * has to log in again.
  */
 export const vault = {
   getItem: (key: string) =>

@@ -109,6 +109,7 @@ export class User {
       void removeStorage(keys.settPhone);
       void removeStorage(keys.cupSticker);
       void removeStorage(keys.returnShipments);
+      void removeStorage(keys.giftLetters);
       void removeStorage(keys.themeConfig);
       void removeStorage(keys.exchangeResult);
     });

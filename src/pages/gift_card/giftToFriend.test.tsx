@@ -37,6 +37,8 @@ beforeEach(() => {
 });
 afterEach(() => {
   page.dispose();
+  // Each server numbers its cards and customers in the same way.
+  act(signOut);
   jest.restoreAllMocks();
 });
 

@@ -11,6 +11,8 @@ export interface GivenCard extends GivableGiftCard {
   words?: string;
   /** The code of the gift, once it is created. */
   sealed?: SenderCodeResult;
+  /** The gift was created on an earlier visit, so the friend may already have its link. */
+  isAgain?: boolean;
 }
 
 /** Initial state of the list of the customer's cards. */

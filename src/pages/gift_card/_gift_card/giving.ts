@@ -15,6 +15,7 @@ import { LangStore } from '#/lang/langStore';
 import { stores } from '#/store/registry';
 import { giftCardTexts } from '#/texts/giftCard';
 import type { GivenCard } from '../params';
+import { letters } from './letters';
 
 type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
 
@@ -37,12 +38,24 @@ export function giveCard(
   if (event) track(event, '', cardFacts(card));
 }
 
+/** Opens the gift of a card that is still waiting for the friend, to send it once more. */
+export function sendAgain(card: GivableGiftCard, opener?: Opener) {
+  const letter = letters.of(card.cardNo);
+  giveCard({ ...card, ...letter, isAgain: !!letter?.sealed }, opener);
+}
+
 /** Text shown while a gift is being cancelled. */
 export const withdrawing = () =>
   giftCardTexts.withdrawing || `${LangStore.getLang('', 'vopp').vopp_card_cancel_giving}...`;
 
 /** Cancels a gift, unless the friend has already taken the card. */
 export async function takeBack(cardNo: string) {
+  const answer = await cancel(cardNo);
+  if (answer.code === 0) void letters.forget(cardNo);
+  return answer;
+}
+
+async function cancel(cardNo: string) {
   const answer = await postSenderCodeCancel(cardNo);
   const { code } = answer;
   if (code === 0 || asksForLogin(code) || isTurnedAway(code)) return answer;

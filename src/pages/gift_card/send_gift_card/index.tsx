@@ -9,7 +9,7 @@ import { WeChatSdk } from '#/adapter/weChatSdk';
 import { track } from '#/api/analytics';
 import { asksForLogin, isBusy, isLost } from '#/api/client';
 import { getSenderCode, requestSenderCodeDetail } from '#/api/giftCard';
-import { type SenderCodeResult, unknownGift } from '#/api/records/giftCard';
+import { GiftLinkStatus, type SenderCodeResult, unknownGift } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { ownCardsPage } from '#/components/giftCard/entries';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
@@ -29,6 +29,7 @@ import { oneceRunFunction, soon } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
 import { CardLight } from '../_gift_card/CardLight';
 import { cardFacts, takeBack, withdrawing } from '../_gift_card/giving';
+import { letters } from '../_gift_card/letters';
 import type { GivenCard } from '../params';
 import { Envelope } from './_index/Envelope';
 import { GiftMessageInput } from './_index/GiftMessageInput';
@@ -51,8 +52,6 @@ export default class SendGiftCardPage extends Page<
   @observable accessor isSealing = false;
   /** The code of the gift, once it is created. */
   @observableRef accessor sealed = this.handed?.sealed;
-  /** The server may already have created a gift for this card. */
-  private isOffered = !!this.sealed;
   private isSent = false;
 
   override componentDidMount() {
@@ -75,7 +74,7 @@ export default class SendGiftCardPage extends Page<
   override componentWillUnmount() {
     const passed = RoutePassParams.getInstance();
     if (passed.giftCardDetail === this.handed) passed.giftCardDetail = null;
-    if (this.isOffered) this.tellOpener();
+    if (this.card && letters.of(this.card.cardNo)) this.tellOpener();
   }
 
   private tellOpener = () => void tellOfCards(this.params.pageFrom === '1' ? 6 : 4);
@@ -88,10 +87,19 @@ export default class SendGiftCardPage extends Page<
   private defaultMessage = ({ description }: GivenCard) =>
     description || this.texts('vopp').vopp_card_default_remark || '';
 
-  /** An earlier gift whose response was lost is cancelled first, because its link is unknown. */
-  private async offer(cardNo: string, remark: string) {
-    if (this.isOffered) await takeBack(cardNo);
-    return getSenderCode({ cardNo, remark });
+  private async offer(card: GivenCard, remark: string): ReturnType<typeof getSenderCode> {
+    const { cardNo, label } = card;
+    if (letters.of(cardNo)) {
+      // An earlier gift whose response was lost is cancelled first, because its link is unknown.
+      const { code, msg } = await takeBack(cardNo);
+      if (isBusy(code) || asksForLogin(code)) return { code, msg };
+    }
+    const letter = { cardNo, label, words: this.words, description: this.defaultMessage(card) };
+    await letters.keep(letter);
+    const answer = await getSenderCode({ cardNo, remark });
+    if (answer.code === 0) void letters.keep({ ...letter, sealed: answer.data });
+    else if (!isBusy(answer.code)) void letters.forget(cardNo);
+    return answer;
   }
 
   private readonly seal = async (card: GivenCard): Promise<void> => {
@@ -100,8 +108,7 @@ export default class SendGiftCardPage extends Page<
     const words = this.words || this.defaultMessage(card);
     if (!words) return tell(giftCardTexts.blessingNone);
     const isAwaited = this.awaits('gift');
-    const offer = this.offer(card.cardNo, words);
-    this.isOffered = true;
+    const offer = this.offer(card, words);
     runInAction(() => {
       this.isSealing = true;
     });
@@ -113,7 +120,6 @@ export default class SendGiftCardPage extends Page<
       this.sealed = code === 0 && this.card ? data : undefined;
     });
     if (this.sealed) return;
-    this.isOffered = isBusy(code);
     if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.seal(card));
     tell(msg);
   };
@@ -122,10 +128,8 @@ export default class SendGiftCardPage extends Page<
     const texts = this.texts('vopp');
     const { code, msg } = await waiting(withdrawing(), takeBack(card.cardNo));
     if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.open(card));
-    const isUnheard = isLost(code);
     if (code !== 0) tell(msg || texts.vopp_card_cancel_fail);
-    if (code !== 0 && !isUnheard) return;
-    this.isOffered = isUnheard;
+    if (code !== 0 && !isLost(code)) return;
     // After a lost response the link may be invalid, so the gift has to be created again.
     runInAction(() => {
       this.sealed = undefined;
@@ -135,13 +139,16 @@ export default class SendGiftCardPage extends Page<
   /** Creates the gift again if another phone has cancelled it, or if it has expired. */
   private async renew(card: GivenCard, { tradeNo }: SenderCodeResult) {
     const answer = await soon(requestSenderCodeDetail(tradeNo), undefined, patience);
-    const isOpen = !answer?.data?.cardStatus && Number(answer?.code) !== unknownGift;
+    const status = answer?.data?.cardStatus;
+    const isOpen = !status && Number(answer?.code) !== unknownGift;
     if (isOpen || !this.isInView) return;
-    this.isOffered = false;
+    void letters.forget(card.cardNo);
     runInAction(() => {
       this.sealed = undefined;
     });
-    await this.seal(card);
+    if (status !== GiftLinkStatus.SENDE_OUT) return this.seal(card);
+    tell(giftCardTexts.giftSentTaken);
+    this.goBack();
   }
 
   /** Runs once, no matter how often the button is tapped. */
@@ -226,7 +233,7 @@ export default class SendGiftCardPage extends Page<
         {sealed && (
           <Envelope
             card={card}
-            onOpen={() => void this.open(card)}
+            {...(card.isAgain ? { onClose: this.goBack } : { onOpen: () => void this.open(card) })}
             onSend={() => void this.send(card)}
           />
         )}

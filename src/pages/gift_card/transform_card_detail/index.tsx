@@ -13,7 +13,8 @@ import {
   GiftCardDetailPanel,
   type GiftDetailConfig,
 } from '../_gift_card/gift_detail_com/GiftCardDetailPanel';
-import { withdrawGift } from '../_gift_card/giving';
+import { sendAgain, withdrawGift } from '../_gift_card/giving';
+import { letters } from '../_gift_card/letters';
 import { sendStatusConfig, sentStates } from '../_gift_card/records/cardStates';
 
 /** Milliseconds before the page closes, so that the customer can read the message. */
@@ -59,11 +60,18 @@ export default class SentGiftCardDetailPage extends Page<
     const texts = this.texts('vopp');
     if (gift.state === sendStatusConfig.S_SENDE_OUT) return {};
     if (gift.state !== sendStatusConfig.S_GIVING) return { note: giftCardTexts.giftSentBack };
+    const kind = 'second' as const;
     const withdraw = () => void this.withdraw(gift);
+    const again = () => sendAgain(gift);
     return {
       card: { ...gift, cardName: nameAndValue(gift.cardName, gift.cardAmount) },
       hint: texts.vopp_send_24_hours_tip,
-      buttons: [{ kind: 'second', text: texts.vopp_card_cancel_sending, onPress: withdraw }],
+      buttons: [
+        { kind, text: texts.vopp_card_cancel_sending, onPress: withdraw },
+        ...(letters.of(gift.cardNo)
+          ? [{ kind, text: giftCardTexts.giftSendAgain, onPress: again }]
+          : []),
+      ],
     };
   }
 

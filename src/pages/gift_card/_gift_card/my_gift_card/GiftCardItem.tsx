@@ -16,7 +16,8 @@ import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { giftCardTexts } from '#/texts/giftCard';
-import { giveCard, withdrawGift } from '../giving';
+import { giveCard, sendAgain, withdrawGift } from '../giving';
+import { letters } from '../letters';
 import { activateCard } from './activateCard';
 
 export const cardTypes = { usable: 0, waiting: 1, usedUp: 2 } as const;
@@ -105,6 +106,15 @@ const WaitingCard = observer(({ card }: CardProps) => {
             text={isOffered ? texts.vopp_card_cancel_giving : texts.vopp_card_go_to_send}
             style={styles.button}
             onPress={() => (isOffered ? void withdrawGift(card) : give())}
+          />
+        )}
+        {isOffered && !!letters.of(cardNo) && (
+          <Button
+            kind="second"
+            size="medium"
+            text={giftCardTexts.giftSendAgain}
+            style={styles.button}
+            onPress={() => sendAgain(card, { pageFrom: '1' })}
           />
         )}
       </View>

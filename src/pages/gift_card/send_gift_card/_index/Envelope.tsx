@@ -14,25 +14,28 @@ import { giftCardTexts } from '#/texts/giftCard';
 interface Props {
   card: GivableGiftCard;
   /** Cancels the gift, so that the message can be changed. */
-  onOpen: () => void;
+  onOpen?: () => void;
+  onClose?: () => void;
   onSend: () => void;
 }
 
 /** The gift is ready to be sent. The back button leaves it open for the friend. */
-export const Envelope = observer(({ card, onOpen, onSend }: Props) => {
+export const Envelope = observer(({ card, onOpen, onClose, onSend }: Props) => {
   const { cardName, cardImage, imagePath } = card;
   const texts = useLang('vopp');
   return (
-    <Box name={giftCardTexts.sealed} style={styles.box}>
+    <Box name={giftCardTexts.sealed} hasCross={!!onClose} style={styles.box} onClose={onClose}>
       <CardInEnvelope src={cardImage || imagePath} style={styles.card} />
-      <Tappable
-        aria-label={texts.vopp_card_cancel_giving}
-        hitSlop={6}
-        style={styles.close}
-        onPress={onOpen}
-      >
-        <Icon src="/img/my/gift_card/close_gift_card_pop.png" style={styles.cross} />
-      </Tappable>
+      {onOpen && (
+        <Tappable
+          aria-label={texts.vopp_card_cancel_giving}
+          hitSlop={6}
+          style={styles.close}
+          onPress={onOpen}
+        >
+          <Icon src="/img/my/gift_card/close_gift_card_pop.png" style={styles.cross} />
+        </Tappable>
+      )}
       <Text role="heading" style={styles.name}>
         {cardName}
       </Text>
