@@ -180,6 +180,8 @@ describe('the sender of a card', () => {
       if (what === 'an answer is lost') return expect(gift()).toBeUndefined();
       expect(told()).toMatch(words);
       expect(gift()).toBeDefined();
+      if (!isSealed) await press("It's ready");
+      expect(screen.getByRole('button', { name: 'Send to a friend' })).toBeOnTheScreen();
       // When the customer leaves, the gift stays open and the card lists are refreshed.
       page.componentWillUnmount();
       expect(changes).toEqual([{ toastType: 4 }]);

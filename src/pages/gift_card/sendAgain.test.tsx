@@ -100,6 +100,21 @@ test('a gift that a friend has taken meanwhile isn’t sent again', async () => 
   expect([app.shared.mock.calls, app.back.mock.calls]).toEqual([[], [[]]]);
 });
 
+test('a card that another window has just sent can’t be sent a second time', async () => {
+  const { RoutePassParams } = await import('#/adapter/routePassParams');
+  await press("It's ready");
+  const first = gift();
+  RoutePassParams.getInstance().giftCardDetail = { cardNo, cardName: 'Make a wish' };
+  await seeLetter();
+  await press("It's ready");
+  expect(app.told()).toBe("This card can't be given away right now");
+  expect(gift()).toBe(first);
+  await seeCards();
+  await press('Send it again');
+  await seeLetter();
+  expect(screen.getByRole('button', { name: 'Send to a friend' })).toBeOnTheScreen();
+});
+
 test('only what may still be open can be sent again, and only by the customer who wrote it', async () => {
   const isOffered = () => screen.queryByRole('button', { name: 'Send it again' }) !== null;
   fireEvent.changeText(screen.getByLabelText('Write a few words'), 'For your eyes only');

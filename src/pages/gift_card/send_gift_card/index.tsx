@@ -89,16 +89,19 @@ export default class SendGiftCardPage extends Page<
 
   private async offer(card: GivenCard, remark: string): ReturnType<typeof getSenderCode> {
     const { cardNo, label } = card;
-    if (letters.of(cardNo)) {
+    const earlier = letters.of(cardNo);
+    if (earlier && !earlier.sealed) {
       // An earlier gift whose response was lost is cancelled first, because its link is unknown.
       const { code, msg } = await takeBack(cardNo);
       if (isBusy(code) || asksForLogin(code)) return { code, msg };
     }
     const letter = { cardNo, label, words: this.words, description: this.defaultMessage(card) };
-    await letters.keep(letter);
+    if (!earlier?.sealed) await letters.keep(letter);
     const answer = await getSenderCode({ cardNo, remark });
+    const isKnown = !!letters.of(cardNo)?.sealed;
     if (answer.code === 0) void letters.keep({ ...letter, sealed: answer.data });
-    else if (!isBusy(answer.code)) void letters.forget(cardNo);
+    // The server also refuses a card that another window has just sent.
+    else if (!isLost(answer.code) && !isKnown) void letters.forget(cardNo);
     return answer;
   }
 
@@ -131,6 +134,8 @@ export default class SendGiftCardPage extends Page<
     if (code !== 0) tell(msg || texts.vopp_card_cancel_fail);
     if (code !== 0 && !isLost(code)) return;
     // After a lost response the link may be invalid, so the gift has to be created again.
+    const letter = letters.of(card.cardNo);
+    if (letter) void letters.keep({ ...letter, sealed: undefined });
     runInAction(() => {
       this.sealed = undefined;
     });
@@ -142,7 +147,6 @@ export default class SendGiftCardPage extends Page<
     const status = answer?.data?.cardStatus;
     const isOpen = !status && Number(answer?.code) !== unknownGift;
     if (isOpen || !this.isInView) return;
-    void letters.forget(card.cardNo);
     runInAction(() => {
       this.sealed = undefined;
     });
