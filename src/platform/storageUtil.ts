@@ -59,6 +59,6 @@ export async function getStorageInfo(): Promise<readonly string[] | null> {
 
 export function clearStorage(): void {
   unstored.clear();
-  void removeStorage(localStorageKeys.token);
+  for (const key of secrets) void removeStorage(key);
   AsyncStorage.clear().catch(() => {});
 }
