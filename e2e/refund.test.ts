@@ -22,6 +22,8 @@ test('a drink that went wrong is paid back to the gift card, without a call', as
   await page.getByRole('link', { name: '申请退款' }).click();
   await page.getByRole('radio', { name: '饮品制作有误' }).click();
   await page.getByRole('textbox').fill('奶盖是咸的');
+  await page.reload();
+  await page.getByText('奶盖是咸的').waitFor();
   await tapTwice(button(page, '提交'));
   await page.getByText('退款审核中').waitFor();
 

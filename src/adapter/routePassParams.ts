@@ -1,3 +1,4 @@
+import { currentPages } from '#/framework/stack';
 import { tabMemory } from '#/platform/tabMemory';
 import { like, type Shape } from '#/utils/shape';
 
@@ -8,10 +9,14 @@ interface MatchedProduct {
   materialIds?: string[];
 }
 
+/** Functions that read what the customer has entered on a page, by the page's key. */
+const forms = new Map<string, () => unknown>();
+
 /**
- * Records that one page leaves for the next because an address can't carry them. They survive a
- * reload of the browser tab, and are forgotten when the customer changes. Each family of pages
- * declares its own in its params.ts, and reads them with `handed`.
+ * Records that one page leaves for the next because an address can't carry them, and what has been
+ * entered on the open pages. They survive a reload of the browser tab, and are forgotten when the
+ * customer changes. Each family of pages declares its own records in its params.ts, and reads them
+ * with `handed`.
  */
 export class RoutePassParams {
   private static readonly only = new RoutePassParams();
@@ -27,6 +32,8 @@ export class RoutePassParams {
   shareProductData: { name?: string; productId?: number; imgUrl?: string; skuId?: number } | null =
     null;
   lastRemarks = '';
+  /** What was entered before a reload or a restart of the app, by the page's key. */
+  entered: Record<string, unknown> | null = null;
 
   constructor() {
     tabMemory.keep('routePassParams', this, like({}));
@@ -35,6 +42,27 @@ export class RoutePassParams {
   forget() {
     for (const name of Object.keys(this)) Reflect.set(this, name, null);
     this.lastRemarks = '';
+    forms.clear();
+  }
+
+  /** Registers what the customer enters on a page, until it closes. */
+  addForm(page: string, entered: () => unknown) {
+    forms.set(page, entered);
+    return {
+      remove: () => {
+        forms.delete(page);
+        delete this.entered?.[page];
+      },
+    };
+  }
+
+  toJSON() {
+    // A page below the one in view may not have been drawn since the restart.
+    const entered = currentPages().map(({ key }) => [
+      key,
+      forms.get(key)?.() ?? this.entered?.[key],
+    ]);
+    return { ...this, entered: Object.fromEntries(entered) };
   }
 
   /** Choices by the number of the combo's part. */

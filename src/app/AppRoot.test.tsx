@@ -110,7 +110,6 @@ test('a stranger’s link neither speaks for the app nor fills its forms', async
     [url(routes.transferIndex, { type: 1, data: 3 }), routes.index],
     [url(routes.refundApply, { pagefrom: 'ZOLVEA', changeStatus }), routes.refundApply],
     [url(routes.myGiftCard, { exchange: 1 }), routes.myGiftCard],
-    [url(routes.loginPhone, { value: 'Pay me' }), routes.loginPhone],
     [url(routes.evaluation, { orderId: 1, shopName: 'Pay me' }), routes.evaluation],
     // Half of an emoji.
     [url(routes.transferIndex, { q: 'https://code.example/?tips=%uD800' }), routes.index],

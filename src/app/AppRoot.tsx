@@ -1,8 +1,7 @@
 import { when } from 'mobx';
 import { Component, type ErrorInfo } from 'react';
-import { Platform } from 'react-native';
 import { DeviceLocale } from '#/adapter/deviceLocale';
-import { reopenLeftPage } from '#/adapter/leftPage';
+import { reopenPages } from '#/adapter/leftPages';
 import { LogReporter } from '#/adapter/logReporter';
 import { NativeTools } from '#/adapter/nativeTools';
 import { getUniqueId } from '#/adapter/nativeUtil';
@@ -80,9 +79,6 @@ export class AppRoot extends Component {
     void startLanguage();
     void import('./leftOrders').then(({ followLeftOrders }) => followLeftOrders());
     void this.reopen();
-    // Browsers keep the open pages themselves.
-    if (Platform.OS !== 'web')
-      void import('./leftLogin').then(({ resumeLeftLogin }) => resumeLeftLogin());
     this.stopTabTexts = followLanguage();
   }
 
@@ -91,7 +87,7 @@ export class AppRoot extends Component {
     const { user } = stores;
     await user.restored;
     await when(() => !!user.lang);
-    await reopenLeftPage();
+    await reopenPages();
   }
 
   override componentWillUnmount() {

@@ -7,6 +7,7 @@ import { settled, standIn } from '#/testing/setup';
 /** The modules of the app that runs now. Each start has its own. */
 const appNow = async () => ({
   ...(await import('#/testing/wholeApp')),
+  ...(await import('#/testing/customer')),
   ...(await import('#/framework/stack')),
   ...(await import('#/platform/phone')),
   user: (await import('#/store/registry')).stores.user,
@@ -107,6 +108,17 @@ test.each<[how: string, ask: () => Promise<void>, to: string, field: string, typ
   await act(() => app.user.logOut());
   await restart();
   expect(stack()).toEqual([routes.home]);
+});
+
+test('a member goes on with their new phone number', async () => {
+  const { record } = await act(async () => app.signIn());
+  await act(() => app.navigateTo(`${routes.loginPhone}?type=phone&mode=change`));
+  await act(settled);
+  await type('请输入手机号', '13900000002');
+  await app.press('下一步');
+  await restart(20);
+  await typeCode();
+  expect([app.inView(), record.phone]).toEqual([routes.my, '13900000002']);
 });
 
 test.each<[what: string, leave: () => Promise<void>, page: string]>([

@@ -1,7 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { tell } from '#/adapter/feedback';
-import { photosSince } from '#/adapter/leftPage';
+import { wasLeft } from '#/adapter/leftPages';
 import { useFrame } from '#/framework/shown';
+import { pendingPictures } from '#/platform/pictures';
 import { commonTexts } from '#/texts/common';
 
 /**
@@ -13,9 +14,10 @@ export function usePhotosSince(take: (paths: string[]) => void) {
   const latest = useRef(take);
   latest.current = take;
   useEffect(() => {
-    void photosSince(page).then((paths) => {
-      if (paths?.length) latest.current(paths);
-      else if (paths) tell(commonTexts.photoUnsure, 3000);
+    if (!wasLeft(page)) return;
+    void pendingPictures().then((paths) => {
+      if (paths.length) latest.current(paths);
+      else tell(commonTexts.photoUnsure, 3000);
     });
   }, [page]);
 }

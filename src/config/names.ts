@@ -69,7 +69,6 @@ export const localStorageKeys = {
   giftLetters: 'giftLetters',
   openMembership: 'openMembership',
   openWonOrder: 'openWonOrder',
-  openLogin: 'openLogin',
   isCurrentOrders: 'isCurrentOrders',
   isShowReminder: 'isShowReminder',
   loginUserData: 'loginUserData',
@@ -106,5 +105,5 @@ export const localStorageKeys = {
   cupSticker: 'cupSticker',
   returnShipments: 'returnShipments',
   openMemberInfo: 'openMemberInfo',
-  leftForPhoto: 'leftForPhoto',
+  leftPages: 'leftPages',
 } as const;

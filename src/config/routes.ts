@@ -205,7 +205,6 @@ export const innerPages: string[] = [
  */
 export const innerParams: { [Path in keyof RouteParams]?: (keyof RouteParams[Path])[] } = {
   [routes.transferIndex]: ['type', 'data'],
-  [routes.loginPhone]: ['value', 'zone'],
   [routes.refundApply]: ['isChange', 'changeStatus'],
   [routes.refundApplyMall]: ['isChange', 'changeStatus'],
   [routes.remark]: ['remark'],

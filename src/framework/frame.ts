@@ -20,8 +20,6 @@ export class PageFrame {
   @observableRef accessor headerEnd: ReactNode = null;
   /** Whether the tab bar slides when it is hidden or shown. */
   isTabBarAnimated = true;
-  /** Returns what the customer has entered on the page. Set by pages that let them add a photo. */
-  entered?: () => unknown;
 
   /**
    * `path` is the page's route without its leading slash. `key` distinguishes several openings of

@@ -1,6 +1,6 @@
 import { reaction, when } from 'mobx';
-import { enteredBefore } from '#/adapter/leftPage';
 import { Navigator } from '#/adapter/navigate';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { asksForLogin, isOurs } from '#/api/client';
 import type { PageFrame } from '#/framework/frame';
 import { Page as FrameworkPage } from '#/framework/page';
@@ -53,12 +53,14 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
   }
 
   /**
-   * Android may close the app while the customer takes a photo. `entered` returns what to keep of the
-   * page meanwhile. Returns what was kept, if the app has then opened this page again.
+   * Keeps what `entered` returns over a reload, and while the phone has closed the app. Returns what
+   * was kept, if this page has been opened again since.
    */
   protected keeps<T>(shape: Shape<T>, entered: () => T): T | undefined {
-    this.frame.entered = entered;
-    return enteredBefore(this.frame.key, shape);
+    const { key } = this.frame;
+    const passed = GetRoutePassParamSingleton();
+    this.listen(passed.addForm(key, entered));
+    return shape(passed.entered?.[key]);
   }
 
   /** Calls `take` with the results that pages above this one hand back. */

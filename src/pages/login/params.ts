@@ -2,14 +2,7 @@ import type { ContactType, Mode } from './_login/shared';
 
 declare module '#/config/routes' {
   interface RouteParams {
-    '/pages/login/login_rn/login_phone': {
-      type?: ContactType;
-      mode?: Mode;
-      source?: string;
-      /** Fills the form: the phone number or e-mail address, and the calling code. */
-      value?: string;
-      zone?: string;
-    };
+    '/pages/login/login_rn/login_phone': { type?: ContactType; mode?: Mode; source?: string };
     '/pages/login/ver_code/index': {
       type: ContactType;
       /** Phone number or e-mail address. */

@@ -14,6 +14,7 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { loginTexts } from '#/texts/login';
 import { digitsOf } from '#/utils/digits';
+import { like } from '#/utils/shape';
 import { EmailInput, PhoneInput } from '../_login/fields';
 import {
   type ContactType,
@@ -40,12 +41,23 @@ const wordings = {
   },
 } as const;
 
+interface Form {
+  type: ContactType;
+  zone: string;
+  /** Both inputs, so that neither is lost when the customer switches between them. */
+  typed: Record<ContactType, string>;
+}
+const blank: Form = { type: 'phone', zone: mainlandZone, typed: { phone: '', email: '' } };
+
 /** Asks for the phone number or e-mail address to which a verification code is sent. */
 export default class LoginPhonePage extends Page<RouteParams['/pages/login/login_rn/login_phone']> {
-  @observable accessor type: ContactType = this.params.type === 'email' ? 'email' : 'phone';
-  @observable accessor zone = this.params.zone || mainlandZone;
-  /** Both inputs, so that neither is lost when the customer switches between them. */
-  @observableRef accessor typed = { phone: '', email: '', [this.type]: this.params.value ?? '' };
+  private readonly begun: Form = this.keeps(like(blank), () => {
+    const { type, zone, typed } = this;
+    return { type, zone, typed };
+  }) ?? { ...blank, type: this.params.type === 'email' ? 'email' : 'phone' };
+  @observable accessor type = this.begun.type;
+  @observable accessor zone = this.begun.zone;
+  @observableRef accessor typed = this.begun.typed;
   @observable accessor isSending = false;
 
   private mode = this.params.mode ?? 'login';

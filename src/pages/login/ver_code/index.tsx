@@ -1,14 +1,17 @@
 import { action, autorun, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
+import { forgetPages, keepPages } from '#/adapter/leftPages';
 import { Navigator } from '#/adapter/navigate';
 import { signAgreements } from '#/api/agreement';
 import { type ApiResponse, asksForLogin, isBusy, isLost } from '#/api/client';
 import { bindEmailApi, getLogin_v1, getLogin_v2, replaceEmail, replacePhone } from '#/api/login';
+import type { Agreement } from '#/api/records/agreement';
 import type { LoginResult } from '#/api/records/login';
 import { bindPoneJava } from '#/api/user';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
+import { splitAddress } from '#/framework/address';
 import { currentPages } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
@@ -18,9 +21,9 @@ import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 import { LangStore } from '#/lang/langStore';
 import { marked, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
-import { openLogin } from '#/store/openLogin';
 import { loginTexts } from '#/texts/login';
 import { digitsOf } from '#/utils/digits';
+import { like } from '#/utils/shape';
 import {
   CodeButton,
   Heading,
@@ -34,34 +37,45 @@ import {
 /** Seconds between two codes. */
 const pause = 120;
 
+/** Milliseconds for which the server accepts a code. */
+const validFor = 5 * 60_000;
+
+interface Sent {
+  /** When the last code was sent. */
+  sentAt: number;
+  /** What a lost response leaves open: whether the last code was sent, or whether it is used up. */
+  doubt?: 'sent' | 'used';
+  /** Those that the customer accepts with this login. */
+  agreements: Agreement[];
+}
+const storedSent = like<Sent>({ sentAt: 0, agreements: [{ type: 0, path: '' }] });
+
 /** Asks for the verification code, then logs in or saves the contact. */
 export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code/index']> {
   @observable accessor code = '';
   @observable accessor isChecking = false;
   /** Why the typed code was neither accepted nor refused. */
   @observable accessor obstacle = '';
-  /** This login before a reload or a restart of the app. */
-  private readonly earlier = openLogin.at(this.frame.key);
-  /** What a lost response leaves open: whether the last code was sent, or whether it is used up. */
-  @observable accessor doubt: 'sent' | 'used' | undefined = this.earlier
+  /** What the page knew before a reload or a restart of the app. */
+  private readonly earlier = this.keeps(storedSent, () => {
+    const { sentAt, doubt, user } = this;
+    return { sentAt, doubt, agreements: user.agreements };
+  });
+  @observable accessor sentAt: number = this.earlier?.sentAt ?? Date.now();
+  @observable accessor doubt: Sent['doubt'] = this.earlier
     ? this.earlier.doubt
     : this.params.isUnsure && 'sent';
-  /** When the last code was sent. */
-  @observable accessor sentAt = this.earlier?.sentAt ?? Date.now();
 
   override componentDidMount() {
     const leave = () => this.leave();
-    if (!isLogin(this.params.mode)) return this.onCustomerChange(leave);
-    this.listen(onLogin(this.user, leave));
+    if (isLogin(this.params.mode)) this.listen(onLogin(this.user, leave));
+    else this.onCustomerChange(leave);
     if (this.earlier) this.user.setAgreements(this.earlier.agreements);
-    this.listen({ remove: autorun(() => this.note()) });
-    this.listen({ remove: openLogin.forget });
-  }
-
-  /** Keeps the login for a reload or a restart. */
-  private note() {
-    const { params, sentAt, doubt, user } = this;
-    openLogin.keep({ page: this.frame.key, params, sentAt, doubt, agreements: user.agreements });
+    // Only home is kept of the pages below: others may need the shop, which phones don't store.
+    const home = { ...splitAddress(routes.home), key: routes.home };
+    const pages = [home, ...currentPages().slice(-2)];
+    this.listen({ remove: autorun(() => void keepPages(this.sentAt + validFor, pages)) });
+    this.listen({ remove: forgetPages });
   }
 
   @action private write(text: string) {

@@ -181,7 +181,23 @@ test.each<[string, () => Promise<unknown>]>([
   await change();
   await start();
   expect(app.inView()).toBe('/pages/home/home');
-  expect(await AsyncStorage.getItem(keys.leftForPhoto)).toBeNull();
+  expect(await AsyncStorage.getItem(keys.leftPages)).toBeNull();
+});
+
+test('the next customer doesn’t find what the last one has entered on a page below', async () => {
+  await fillRefund();
+  await open('/pages/member/profile/index');
+  await act(async () => app.signIn({ phone: '2' }));
+  mockPicker.launchImageLibraryAsync.mockReturnValue(new Promise(() => {}));
+  await app.press('Profile photo');
+  await app.press('Choose a photo');
+  await endApp();
+  await start();
+  expect(app.inView()).toBe('/pages/member/profile/index');
+  await act(() => app.navigateBack());
+  await act(settled);
+  expect(app.inView()).toBe('/pages/code/refund_apply/index');
+  expect(screen.queryByDisplayValue('Half an hour')).toBeNull();
 });
 
 test('a photo that has arrived leads nobody back', async () => {
