@@ -27,14 +27,16 @@ const storedPages = like<LeftPages>({
 });
 
 /**
- * Lets the next start open these pages again, in case the phone closes the app while its customer is
- * in another one. Browsers do so themselves.
+ * Lets the next start open the pages again, in case the phone closes the app while its customer is in
+ * another one. Browsers do so themselves. If only some pages are given, records that were left for the
+ * others aren't stored: these may hold the code of a gift.
  */
-export async function keepPages(until: number, pages = currentPages()) {
+export async function keepPages(until: number, only?: OpenPage[]) {
   if (Platform.OS === 'web') return;
   const { customerId } = session();
-  const left: LeftPages = { until, customerId, pages, passed: GetRoutePassParamSingleton() };
-  await setStorage(key, left);
+  const record = GetRoutePassParamSingleton().toJSON();
+  const passed = only ? { entered: record.entered } : record;
+  await setStorage(key, { until, customerId, pages: only ?? currentPages(), passed });
 }
 
 export const forgetPages = () => void removeStorage(key);
