@@ -141,6 +141,41 @@ const withLightBars: ConfigPlugin = (config) =>
     return build;
   });
 
+/**
+ * Android's HTTP library sends a request again if its connection breaks before the response, and a repeated action
+ * would make a second order. Bodies that can be sent only once prevent that. The app itself asks its questions again.
+ */
+const withSingleActions: ConfigPlugin = (config) =>
+  withMainApplication(config, (build) => {
+    build.modResults.contents = CodeGenerator.mergeContents({
+      src: build.modResults.contents,
+      tag: 'single-actions',
+      anchor: /super\.onCreate\(\)/,
+      offset: 1,
+      newSrc: `    // React Native's own cache, but shared: clients with a cache each would damage its files.
+    val cache = okhttp3.Cache(java.io.File(cacheDir, "http-cache"), 10L * 1024 * 1024)
+    com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory {
+      com.facebook.react.modules.network.OkHttpClientProvider.createClientBuilder()
+        .cache(cache)
+        .addInterceptor { chain ->
+          val request = chain.request()
+          val body = request.body
+          if (body == null) return@addInterceptor chain.proceed(request)
+          val once = object : okhttp3.RequestBody() {
+            override fun contentType() = body.contentType()
+            override fun contentLength() = body.contentLength()
+            override fun writeTo(sink: okio.BufferedSink) = body.writeTo(sink)
+            override fun isOneShot() = true
+          }
+          chain.proceed(request.newBuilder().method(request.method, once).build())
+        }
+        .build()
+    }`,
+      comment: '//',
+    }).contents;
+    return build;
+  });
+
 /** Gradle would keep the app's code of an earlier build while no file has changed, with the settings of that one. */
 const withFreshCode: ConfigPlugin = (config) =>
   withAppBuildGradle(config, (build) => {
@@ -279,5 +314,5 @@ const config: ExpoConfig = {
 };
 
 export default withReleaseSettings(
-  withFreshCode(withLightBars(withNewIntentsOnly(withManifest(config)))),
+  withFreshCode(withSingleActions(withLightBars(withNewIntentsOnly(withManifest(config))))),
 );
