@@ -21,21 +21,22 @@ export async function ordersUnderWay() {
   return records.length || (pages ?? current) !== undefined ? records : undefined;
 }
 
-/**
- * Finds the number of an order whose response was lost. Null if the order wasn't created, and
- * undefined if the server can't tell.
- */
+/** Looks once for the number of an order. Null if there is none, and undefined if the server can't tell. */
+export async function numberNow(asked: AskedOrder) {
+  const orders = await ordersUnderWay();
+  const made = orders && findAsked(orders, asked);
+  return made ? { orderId: made.id, orderNo: made.no } : orders && null;
+}
+
+/** The same for an order whose response was lost. Null only once the server can't be creating it any more. */
 export async function numberOf(
   asked: AskedOrder,
   /** The request was sent before. The search ends in time even if the phone's clock has been changed. */
   since = Date.now(),
-): Promise<{ orderId: string; orderNo: string } | null | undefined> {
-  const orders = await ordersUnderWay();
-  if (!orders) return undefined;
-  const made = findAsked(orders, asked);
-  if (made) return { orderId: made.id, orderNo: made.no };
+): ReturnType<typeof numberNow> {
+  const number = await numberNow(asked);
   const isOld = Math.abs(serverTime() - momentOf(asked)) > making;
-  if (isOld || Date.now() >= since + making) return null;
+  if (number !== null || isOld || Date.now() >= since + making) return number;
   await rest(1000);
   return numberOf(asked, since);
 }

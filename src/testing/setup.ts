@@ -98,6 +98,20 @@ export function loseAnswerOf(path: string, times = 1) {
   };
 }
 
+/**
+ * Lets the server handle the next request to `path` twice, as if its connection had broken and the browser had sent it
+ * again. The app gets the second response.
+ */
+export function handleTwice(path: string) {
+  const ask = globalThis.fetch;
+  globalThis.fetch = async (url, init) => {
+    if (!String(url).includes(path)) return ask(url, init);
+    globalThis.fetch = ask;
+    await ask(url, init);
+    return ask(url, init);
+  };
+}
+
 /** Changes the window's width, as when a phone is unfolded or a tablet is turned, or its text size. */
 export function resizeWindow(width: number, fontScale = 1) {
   const [window, screen] = [Dimensions.get('window'), Dimensions.get('screen')];

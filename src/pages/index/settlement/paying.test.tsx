@@ -19,7 +19,7 @@ import { logInAgain, signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
 import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
-import { loseAnswerOf, settled, standIn } from '#/testing/setup';
+import { handleTwice, loseAnswerOf, settled, standIn } from '#/testing/setup';
 import {
   drinksOf,
   fill,
@@ -1089,6 +1089,15 @@ async function chooseCoupon() {
   await takeCoupon(coupon.id);
   return coupon;
 }
+
+test('an order that the browser has sent twice is paid, though its coupon is then used', async () => {
+  await openCheckout();
+  await chooseCoupon();
+  handleTwice(submit);
+  await pay();
+  await press('确认支付');
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
+});
 
 test.each([
   ['the same order', ''],

@@ -1,7 +1,7 @@
 import { askModal, tell } from '#/adapter/feedback';
 import { isStill } from '#/adapter/session';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { asksForLogin, isLost } from '#/api/client';
+import { asksForLogin, isLost, isTurnedAway } from '#/api/client';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder } from '#/api/records/checkout';
 import { actions } from '#/api/turns';
@@ -22,7 +22,7 @@ import {
   wishOf,
 } from '#/rules/checkout/orderForms';
 import { orderStates } from '#/rules/checkout/orderStates';
-import { numberOf } from '#/store/lostOrder';
+import { numberNow, numberOf, patience } from '#/store/lostOrder';
 import {
   isJustBack,
   isSameOrder,
@@ -35,7 +35,7 @@ import { isPayableInList, lookAt } from '#/store/orderStanding';
 import { cancelOrder, checkOrder, type Present, stepAt, tellEnd } from '#/store/settleOrders';
 import { checkoutTexts } from '#/texts/checkout';
 import { paymentTexts } from '#/texts/payment';
-import { rest } from '#/utils/asyncUtil';
+import { rest, soon } from '#/utils/asyncUtil';
 import { askedNow } from './askedNow';
 import type { Outcome } from './Outcome';
 import type { CheckoutParts } from './parts';
@@ -307,9 +307,19 @@ export class CheckoutOrder {
       const number = { orderId: data.order_id, orderNo: data.order_no };
       return openOrders.report('answered', { asked }, number);
     }
-    const number = isLost(code) ? await numberOf(asked) : null;
+    const number = await this.numberAfter(code, asked);
     if (number) return openOrders.report('answered', { asked }, number);
     return openOrders.report(number === null ? 'over' : 'unanswered', { asked });
+  }
+
+  /**
+   * Browsers send a request again if its connection breaks. The server may refuse the second one for the
+   * coupon or the stock that the first has taken, so a refused order is looked for as well.
+   */
+  private async numberAfter(code: unknown, asked: AskedOrder) {
+    if (isLost(code)) return numberOf(asked);
+    if (asksForLogin(code) || isTurnedAway(code)) return null;
+    return (await soon(numberNow(asked), null, patience)) ?? null;
   }
 
   // Earlier orders
