@@ -55,6 +55,12 @@ export const mallTexts = ownTexts({
     'en-US': 'The connection was lost. Please check “Redeemed” to see if it went through',
     'ja-JP': '通信が途切れました。結果は交換履歴でご確認ください',
   },
+  exchanged: {
+    'zh-CN': '已兑换“<@name@>”',
+    'zh-HK': '已兌換「<@name@>」',
+    'en-US': 'Redeemed: <@name@>',
+    'ja-JP': '「<@name@>」と交換しました',
+  },
   couponDiscount: {
     'zh-CN': '',
     'zh-HK': '',

@@ -63,7 +63,7 @@ function signOfRecord({ orderType, shop, payment = 0, ...record }: OrderRecord) 
  * Milliseconds that an order may be older or newer than its request: the servers' clocks differ
  * slightly, and creating an order can take a while.
  */
-const early = 10_000;
+export const early = 10_000;
 const late = 120_000;
 
 function isOfThen({ no, created_at }: OrderRecord, asked: AskedOrder) {

@@ -1,8 +1,10 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { isBusy } from '#/api/client';
 import { localStorageKeys } from '#/config/names';
 import { setStorage } from '#/platform/storageUtil';
+import { making } from '#/store/lostOrder';
 import { signIn } from '#/testing/customer';
-import { loseAnswerOf, standIn } from '#/testing/setup';
+import { handleTwice, loseAnswerOf, standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';
 import { GiftExchange } from './GiftExchange';
 
@@ -13,48 +15,44 @@ const records = '/api/service-member/vip/mall/order/list';
 
 type Fault = () => void;
 const loseAnswer: Fault = () => loseAnswerOf(path);
+const sentTwice: Fault = () => handleTwice(path);
 const neverArrives: Fault = () => standIn().switches.answer({ path, none: true });
 const lateRecords: Fault = () => standIn().switches.answer({ path: records, delay: 50 });
 const noRecords: Fault = () => standIn().switches.answer({ path: records, none: true, times: 2 });
 
 type End = 'theirs' | 'not theirs' | 'unknown';
 
-test.each<[what: string, faults: Fault[], end: End, then?: End]>([
+beforeEach(() => AsyncStorage.clear());
+
+test.each<[what: string, faults: Fault[], end: End]>([
   ['everything arrives', [], 'theirs'],
+  ['the browser sends the call twice', [sentTwice], 'theirs'],
   ['the answer is lost', [loseAnswer], 'theirs'],
   ['the call never arrives', [neverArrives], 'not theirs'],
-  [
-    'the answer is lost, and the records can’t be read',
-    [loseAnswer, noRecords],
-    'unknown',
-    'unknown',
-  ],
+  ['the answer is lost, and the records can’t be read', [loseAnswer, noRecords], 'unknown'],
   ['the answer is lost, and the records of before come late', [loseAnswer, lateRecords], 'theirs'],
   ['the call never arrives, and the records can’t be read', [neverArrives, noRecords], 'unknown'],
-])(
-  '%s: a second attempt doesn’t charge the points twice',
-  async (_, faults, expected, then = 'theirs') => {
-    const customer = signIn();
-    const { gifts, points } = standIn().world;
-    const exchange = new GiftExchange();
-    for (const fault of faults) fault();
-    const attempt = async () => {
-      const lock = await exchange.lock(madeFirst, null);
-      expect(lock.code).toBe(0);
-      const payment = exchange.pay({ id: madeFirst }, face);
-      await pass(50);
-      const end = await payment;
-      if (end === 'unknown') return end;
-      if (isBusy(end.code)) return 'not theirs';
-      expect(end.code).toBe(0);
-      return 'theirs';
-    };
-    expect(await attempt()).toBe(expected);
-    if (expected !== 'theirs') expect(await attempt()).toBe(then);
-    expect(points.of(customer)).toBe(150);
-    expect(gifts.exchangedBy(customer)).toEqual([madeFirst]);
-  },
-);
+])('%s: a second attempt doesn’t charge the points twice', async (_, faults, expected) => {
+  const customer = signIn();
+  const { gifts, points } = standIn().world;
+  const exchange = new GiftExchange();
+  for (const fault of faults) fault();
+  const attempt = async () => {
+    const lock = await exchange.lock(madeFirst, null);
+    expect(lock.code).toBe(0);
+    const payment = exchange.pay({ id: madeFirst }, face);
+    await pass(50);
+    const end = await payment;
+    if (end === 'unknown') return end;
+    if (isBusy(end.code)) return 'not theirs';
+    expect(end.code).toBe(0);
+    return 'theirs';
+  };
+  expect(await attempt()).toBe(expected);
+  if (expected !== 'theirs') expect(await attempt()).toBe('theirs');
+  expect(points.of(customer)).toBe(150);
+  expect(gifts.exchangedBy(customer)).toEqual([madeFirst]);
+});
 
 test('a customer who leaves before the response and repeats the exchange in another language pays once', async () => {
   const customer = signIn();
@@ -76,6 +74,21 @@ test('a customer who leaves before the response and repeats the exchange in anot
   expect(standIn().world.points.of(customer)).toBe(100);
 });
 
+test('a customer who tries again a minute later, still on a bad line, pays once', async () => {
+  const customer = signIn();
+  const exchange = new GiftExchange();
+  standIn().switches.answer({ path: records, none: true, times: 3 });
+  loseAnswer();
+  const attempt = async () => {
+    await exchange.lock(madeFirst, null);
+    return exchange.pay({ id: madeFirst }, face);
+  };
+  expect(await attempt()).toBe('unknown');
+  await pass(60_000);
+  expect(await attempt()).toMatchObject({ code: 0 });
+  expect(standIn().world.points.of(customer)).toBe(150);
+});
+
 test('a customer whose exchange and next lock were both lost can try again', async () => {
   const customer = signIn();
   const left = new GiftExchange();
@@ -86,7 +99,12 @@ test('a customer whose exchange and next lock were both lost can try again', asy
   standIn().switches.answer({ path: '/api/service-member/mall_product/exchangeLock', none: true });
   expect(isBusy((await next.lock(madeFirst, null)).code)).toBe(true);
   expect(await next.lock(madeFirst, null)).toMatchObject({ code: 0 });
-  expect(await next.pay({ id: madeFirst }, face)).toMatchObject({ code: 0 });
+  const payment = next.pay({ id: madeFirst }, face);
+  // The first request may still be on its way.
+  await pass(10_000);
+  expect(standIn().world.points.of(customer)).toBe(200);
+  await jest.advanceTimersByTimeAsync(making);
+  expect(await payment).toMatchObject({ code: 0 });
   expect(standIn().world.points.of(customer)).toBe(150);
 });
 
@@ -98,6 +116,6 @@ test('an exchange in another window isn’t mistaken for this one', async () => 
   gifts.lock(customer, 503, null);
   gifts.exchange(customer, { id: 503 });
   neverArrives();
-  expect(await exchange.pay({ id: madeFirst }, face)).toBe('unknown');
+  expect(await exchange.pay({ id: madeFirst }, face)).not.toMatchObject({ code: 0 });
   expect(gifts.exchangedBy(customer)).toEqual([503]);
 });

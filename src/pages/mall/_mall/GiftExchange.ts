@@ -1,69 +1,20 @@
 import { AppEvents } from '#/adapter/appEvents';
-import { type ApiResponse, isBusy } from '#/api/client';
-import { getMallOrder, postExchangeLock, postMallExchange } from '#/api/pointsMall';
+import { session } from '#/adapter/session';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { postExchangeLock, postMallExchange } from '#/api/pointsMall';
 import type { ExchangeForm, ExchangeLock } from '#/api/records/pointsMall';
-import { tabMemory } from '#/platform/tabMemory';
-import { stores } from '#/store/registry';
+import { serverTime } from '#/api/serverTime';
 import { soon } from '#/utils/asyncUtil';
-import { like } from '#/utils/shape';
-import { refusals } from './refusals';
-
-type GiftId = number | string;
-
-/**
- * How a gift appears in the exchange records. The name depends on the language, the picture
- * doesn't.
- */
-interface Face {
-  name: string;
-  image_url: string;
-}
-
-/** An exchange whose outcome is unknown. */
-interface Doubt extends Face {
-  gift: number;
-  /** Ids of the latest records before the exchange; undefined if they are unknown. */
-  before?: string[];
-}
+import { endOf, type Face, type GiftId, newestIds, openExchanges, recordOf } from './openExchanges';
 
 /** Milliseconds to wait for the earlier records, which are only needed if a response is lost. */
 const patience = 3000;
 
-const key = 'exchangeInDoubt';
-/** Stored, because the server may complete the exchange during a reload. */
-let doubt = tabMemory.read(key, like<Doubt>({ gift: 0, name: '', image_url: '' }));
-const isInDoubt = (gift: GiftId) => doubt?.gift === Number(gift);
-
-function note(next?: Doubt) {
-  doubt = next;
-  tabMemory.write(key, next);
-}
-stores.user.onCustomerChange(() => note());
-
-/** The latest exchange records; undefined if they can't be loaded. */
-async function newest() {
-  const { code, data } = await getMallOrder({ page: 1 });
-  return code === 0 ? data?.data : undefined;
-}
-
-const newestIds = async () => (await newest())?.map(({ id }) => id);
-
-/** Looks for the exchange among the new records; undefined if the outcome stays unknown. */
-async function isCarriedOut({ name, image_url, before }: Doubt): Promise<boolean | undefined> {
-  const records = before && (await newest());
-  const added = records?.filter(({ id }) => !before?.includes(id));
-  if (!added?.length) return added && false;
-  const isIt = (record: Face) =>
-    record.name === name || (!!image_url && record.image_url === image_url);
-  // The new record may belong to another gift, or show this one with other data.
-  return added.some(isIt) || undefined;
-}
-
 /** Whether an exchange without a response turned out to be successful. Returns true only once. */
 export async function hasArrived(gift: GiftId): Promise<boolean> {
-  const open = isInDoubt(gift) ? doubt : undefined;
-  if (!open || !(await isCarriedOut(open)) || open !== doubt) return false;
-  note();
+  const open = await openExchanges.of(gift);
+  if (!open || !(await recordOf(open))) return false;
+  await openExchanges.hear(open);
   return true;
 }
 
@@ -77,32 +28,51 @@ export type ExchangeEnd = ApiResponse | 'unknown';
 export class GiftExchange {
   private before: ReturnType<typeof newestIds> = Promise.resolve(undefined);
   private locked?: ApiResponse<ExchangeLock>;
+  /** Time of the first attempt with this lock. */
+  private since?: number;
 
   async lock(id: GiftId, skuId: number | null): Promise<ApiResponse<ExchangeLock>> {
     // The earlier request may still arrive. With a second lock, the points could be spent twice.
-    if (this.locked && isInDoubt(id)) return this.locked;
+    const last = this.since && (await openExchanges.of(id));
+    if (this.locked && last && last.since === this.since) return this.locked;
+    this.since = undefined;
     this.before = newestIds();
     const answer = await postExchangeLock({ id, sku_id: skuId });
     this.locked = answer.code === 0 ? answer : undefined;
     return answer;
   }
 
+  /** Whether an earlier attempt was successful; undefined if that is unknown. */
+  private async isDone(gift: GiftId): Promise<boolean | undefined> {
+    const last = await openExchanges.of(gift);
+    if (!last) return false;
+    if (last.since === this.since) return hasArrived(gift);
+    // It had another lock, so that its points could be spent beside those of this exchange.
+    const record = await endOf(last);
+    if (record === undefined) return undefined;
+    await openExchanges.hear(last);
+    return record !== null;
+  }
+
   async pay(form: ExchangeForm, { name, image_url }: Face): Promise<ExchangeEnd> {
-    if (await hasArrived(form.id)) return { code: 0 };
-    const isRepeated = isInDoubt(form.id);
+    const isDone = await this.isDone(form.id);
+    if (isDone !== false) return isDone ? { code: 0 } : 'unknown';
     // Records that load after the exchange was sent may already include it.
     const before = await soon(this.before, undefined, patience);
-    const open = { gift: Number(form.id), name, image_url, before };
-    note(open);
+    const { customerId } = session();
+    const at = serverTime();
+    this.since ??= at;
+    const { since } = this;
+    const open = { gift: Number(form.id), customerId, since, at, name, image_url, before };
+    await openExchanges.begin(open);
     const answer = await postMallExchange(form);
-    const isLost = isBusy(answer.code);
-    // The earlier request may have used the lock.
-    const isUnsure = isLost || (isRepeated && Number(answer.code) === refusals.failed);
-    const isTheirs = isUnsure ? await isCarriedOut(open) : answer.code === 0;
-    // `doubt` may belong to the next customer by now.
-    if (doubt === open && (isTheirs || !isLost)) note();
-    if (isTheirs === undefined) return 'unknown';
-    if (!isTheirs) return answer;
+    const { code } = answer;
+    // Browsers repeat a request whose connection breaks, and the server may refuse the second one.
+    const record = code === 0 || asksForLogin(code) ? null : await recordOf(open);
+    if (record === undefined) return 'unknown';
+    // A lost request may still arrive.
+    if (record || !isBusy(code)) await openExchanges.hear(open);
+    if (code !== 0 && !record) return answer;
     AppEvents.getInstance().events.trigger('giftExchanged');
     return { ...answer, code: 0 };
   }

@@ -19,6 +19,7 @@ import { mallTexts } from '#/texts/mall';
 import { askTens } from '../_mall/askTens';
 import { GiftLine } from '../_mall/GiftLine';
 import { giftStatus, isCancelled } from '../_mall/giftStatus';
+import { openExchanges } from '../_mall/openExchanges';
 import { periodText } from '../_mall/periodText';
 import { mallTypes } from '../constants';
 
@@ -26,7 +27,11 @@ export default class PointsMallExchangesPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   readonly list = new PagedRecords<PointsMallExchangeRecord>(
-    (first, size) => askTens(first, size, (page) => getMallOrder({ page })),
+    async (first, size) => {
+      const answer = await askTens(first, size, (page) => getMallOrder({ page }));
+      if (first === 1) await openExchanges.hearAll(answer.data?.records ?? []);
+      return answer;
+    },
     ({ id }) => id,
   );
 

@@ -1,0 +1,114 @@
+import { isStill, session } from '#/adapter/session';
+import { getMallOrder } from '#/api/pointsMall';
+import type { PointsMallExchangeRecord } from '#/api/records/pointsMall';
+import { serverTime } from '#/api/serverTime';
+import { getStorage, getStorageInfo, removeStorage, setStorage } from '#/platform/storageUtil';
+import { early } from '#/rules/checkout/lostOrder';
+import { making } from '#/store/lostOrder';
+import { rest } from '#/utils/asyncUtil';
+import { like } from '#/utils/shape';
+import { getDateObject } from '#/utils/timeUtils';
+
+export type GiftId = number | string;
+
+/**
+ * How a gift appears in the exchange records. The name depends on the language, the picture
+ * doesn't.
+ */
+export interface Face {
+  name: string;
+  image_url: string;
+}
+
+/** An exchange of points that was requested, and whose end the customer doesn't know yet. */
+export interface OpenExchange extends Face {
+  gift: number;
+  customerId: number;
+  /** Times of its first and its latest request by the server's clock. Both use the same lock. */
+  since: number;
+  at: number;
+  /** Ids of the latest records before the exchange; undefined if they are unknown. */
+  before?: string[];
+}
+
+const shape = like<OpenExchange>({
+  gift: 0,
+  customerId: 0,
+  since: 0,
+  at: 0,
+  name: '',
+  image_url: '',
+});
+
+/** Each gift has a key of its own, so that browser windows can't overwrite each other's exchanges. */
+const keysOf = (customerId: number) => `openExchange ${customerId} `;
+const keyOf = ({ customerId, gift }: Pick<OpenExchange, 'customerId' | 'gift'>) =>
+  `${keysOf(customerId)}${gift}`;
+
+/** The customer's latest exchanges; undefined if they can't be loaded. */
+async function newest() {
+  const { code, data } = await getMallOrder({ page: 1 });
+  return code === 0 ? data?.data : undefined;
+}
+
+export const newestIds = async () => (await newest())?.map(({ id }) => id);
+
+/** Stored, because the server may complete an exchange after the phone has closed the app. */
+export const openExchanges = {
+  async all(): Promise<OpenExchange[]> {
+    const start = keysOf(session().customerId);
+    const keys = (await getStorageInfo())?.filter((key) => key.startsWith(start)) ?? [];
+    return (await Promise.all(keys.map((key) => getStorage(key, shape)))).flatMap(
+      (one) => one ?? [],
+    );
+  },
+
+  of: async (gift: GiftId) =>
+    (await getStorage(keyOf({ customerId: session().customerId, gift: Number(gift) }), shape)) ??
+    undefined,
+
+  /** Must be called before the request is sent. */
+  begin: (exchange: OpenExchange) => setStorage(keyOf(exchange), exchange),
+
+  /** The customer hears how it has ended. Returns false if they have heard so before. */
+  async hear(exchange: OpenExchange): Promise<boolean> {
+    const isOpen = (await getStorage(keyOf(exchange), shape))?.since === exchange.since;
+    return isOpen && removeStorage(keyOf(exchange));
+  },
+
+  /** The customer sees these records, from the newest on. */
+  async hearAll(records: PointsMallExchangeRecord[]) {
+    const seen = (await openExchanges.all()).filter((exchange) => recordIn(records, exchange));
+    await Promise.all(seen.map(openExchanges.hear));
+  },
+};
+
+/** `records` begin with the newest. */
+function recordIn(records: PointsMallExchangeRecord[], exchange: OpenExchange) {
+  const { name, image_url, before, since } = exchange;
+  const known = records.findIndex(({ id }) => before?.includes(id));
+  const added = before
+    ? records.slice(0, known < 0 ? undefined : known)
+    : records.filter(({ exchange_time }) => getDateObject(exchange_time).getTime() > since - early);
+  const isIt = (record: Face) =>
+    record.name === name || (!!image_url && record.image_url === image_url);
+  return added.find(isIt) ?? null;
+}
+
+/** The record of an exchange. Null if there is none yet, and undefined if the server can't tell. */
+export async function recordOf(exchange: OpenExchange) {
+  const records = await newest();
+  // The records of the next customer say nothing about this one's.
+  return records && isStill(exchange.customerId) ? recordIn(records, exchange) : undefined;
+}
+
+/** The same, but null only once the request can't be on its way any more. */
+export async function endOf(exchange: OpenExchange): ReturnType<typeof recordOf> {
+  const askedAt = Date.now();
+  const record = await recordOf(exchange);
+  // The server's time may have been unknown until this response.
+  const isOver = Math.abs(serverTime(askedAt) - exchange.at) > making;
+  if (record !== null || isOver) return record;
+  await rest(1000);
+  return endOf(exchange);
+}
