@@ -1,12 +1,12 @@
 import { LeftOrders } from '#/components/payment/LeftOrders';
 import { localStorageKeys as keys } from '#/config/names';
 import { isOnlyWindow } from '#/platform/onlyWindow';
-import { getStorage } from '#/platform/storageUtil';
+import { getStorageInfo } from '#/platform/storageUtil';
 import { openOrders } from '#/store/openOrders';
 import { lastOrderKey } from '#/store/payment/lastOrderKey';
 import { stores } from '#/store/registry';
 
-/** Purchases outside the bag, by the name under which the last one is stored. */
+/** Purchases outside the bag, by the name under which they are stored. */
 const purchases: Record<string, () => Promise<{ follow: () => Promise<void> }>> = {
   [keys.openCardOrder]: async () =>
     (await import('#/pages/gift_card/_gift_card/shop/buyCard')).lastCard,
@@ -15,11 +15,16 @@ const purchases: Record<string, () => Promise<{ follow: () => Promise<void> }>> 
   [keys.openMembership]: async () =>
     (await import('#/pages/member/open_nebbix/_open/buyMembership')).lastMembership,
   [keys.openWonOrder]: async () => (await import('#/pages/seckill/_won/payWonOrder')).lastWonOrder,
+  [keys.openExchange]: async () => import('#/pages/mall/_mall/leftExchanges'),
 };
 
-/** Loads the code of a purchase only if there is one. */
-async function followPurchase([name, load]: [string, (typeof purchases)[string]]) {
-  if (await getStorage(lastOrderKey(name))) await (await load()).follow();
+/** Follows what the customer has begun to buy. The code for it is only loaded if there is something. */
+async function followPurchases() {
+  const stored = (await getStorageInfo()) ?? [];
+  const begun = Object.entries(purchases).filter(([name]) =>
+    stored.some((key) => key.startsWith(lastOrderKey(name))),
+  );
+  await Promise.all(begun.map(async ([, load]) => (await load()).follow()));
 }
 
 /**
@@ -33,6 +38,6 @@ export async function followLeftOrders() {
   const left = new LeftOrders();
   await Promise.all([
     ...(await openOrders.all()).map((order) => left.follow(order)),
-    ...Object.entries(purchases).map(followPurchase),
+    followPurchases(),
   ]);
 }

@@ -69,6 +69,7 @@ export const localStorageKeys = {
   giftLetters: 'giftLetters',
   openMembership: 'openMembership',
   openWonOrder: 'openWonOrder',
+  openExchange: 'openExchange',
   isCurrentOrders: 'isCurrentOrders',
   isShowReminder: 'isShowReminder',
   loginUserData: 'loginUserData',

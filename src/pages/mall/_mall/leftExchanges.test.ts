@@ -25,11 +25,11 @@ async function start() {
     .mockImplementation(async ({ title }) => void told.push(title));
   const { signIn } = await import('#/testing/customer');
   const { GiftExchange, hasArrived } = await import('./GiftExchange');
-  const { followLeftExchanges } = await import('./leftExchanges');
+  const { followLeftOrders } = await import('#/app/leftOrders');
   return {
     signIn,
     hasArrived,
-    followLeftExchanges,
+    followLeftOrders,
     async redeem() {
       const exchange = new GiftExchange();
       await exchange.lock(madeFirst, null);
@@ -63,9 +63,9 @@ beforeEach(async () => {
 });
 
 test('customers hear once what they have got, also on a bad line, and can have another one', async () => {
-  const { followLeftExchanges, redeem, hasArrived } = await closeDuringExchange();
+  const { followLeftOrders, redeem, hasArrived } = await closeDuringExchange();
   standIn().switches.answer({ path: records, none: true, times: 2 });
-  void followLeftExchanges();
+  void followLeftOrders();
   await pass(100);
   expect(told).toEqual([]);
   await pass(20_000);
@@ -76,12 +76,12 @@ test('customers hear once what they have got, also on a bad line, and can have a
 });
 
 test('whoever redeems the gift again before they have heard of it pays once', async () => {
-  const { redeem, followLeftExchanges } = await closeDuringExchange();
+  const { redeem, followLeftOrders } = await closeDuringExchange();
   standIn().switches.answer({ path: records, none: true, times: 2 });
   expect(await redeem()).toBe('unknown');
   expect(await redeem()).toEqual({ code: 0 });
   expect(redeemed()).toBe(1);
-  await followLeftExchanges();
+  await followLeftOrders();
   expect(told).toEqual([]);
 });
 
@@ -106,12 +106,12 @@ test('a gift whose request never arrived can be had once that is certain', async
 });
 
 test('the next customer hears nothing of it, and the first one does later', async () => {
-  const { signIn, followLeftExchanges } = await closeDuringExchange();
+  const { signIn, followLeftOrders } = await closeDuringExchange();
   const { signInAs } = await import('#/testing/customer');
   signIn({ phone: '13800000002' });
-  await followLeftExchanges();
+  await followLeftOrders();
   expect(told).toEqual([]);
   signInAs(customer);
-  await followLeftExchanges();
+  await followLeftOrders();
   expect(told).toEqual(['已兑换“优先制作券”']);
 });

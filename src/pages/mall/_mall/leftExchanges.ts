@@ -15,7 +15,7 @@ const pause = 5000;
 const isAtGift = () =>
   [routes.mallDetail, routes.mallSureExchange].some((page) => page === pathInView());
 
-async function follow(exchange: OpenExchange) {
+async function followOne(exchange: OpenExchange) {
   for (let time = 1; isStill(exchange.customerId); time += 1) {
     const record = await endOf(exchange);
     // Customers who are in another app hear of it once they are back.
@@ -33,6 +33,6 @@ async function follow(exchange: OpenExchange) {
  * The phone may have closed the app during an exchange of points. Tells the present customer what they have
  * got.
  */
-export async function followLeftExchanges() {
-  await Promise.all((await openExchanges.all()).map(follow));
+export async function follow() {
+  await Promise.all((await openExchanges.all()).map(followOne));
 }

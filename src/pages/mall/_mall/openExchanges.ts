@@ -2,6 +2,7 @@ import { isStill, session } from '#/adapter/session';
 import { getMallOrder } from '#/api/pointsMall';
 import type { PointsMallExchangeRecord } from '#/api/records/pointsMall';
 import { serverTime } from '#/api/serverTime';
+import { localStorageKeys } from '#/config/names';
 import { getStorage, getStorageInfo, removeStorage, setStorage } from '#/platform/storageUtil';
 import { early } from '#/rules/checkout/lostOrder';
 import { making } from '#/store/lostOrder';
@@ -41,7 +42,7 @@ const shape = like<OpenExchange>({
 });
 
 /** Each gift has a key of its own, so that browser windows can't overwrite each other's exchanges. */
-const keysOf = (customerId: number) => `openExchange ${customerId} `;
+const keysOf = (customerId: number) => `${localStorageKeys.openExchange} ${customerId} `;
 const keyOf = ({ customerId, gift }: Pick<OpenExchange, 'customerId' | 'gift'>) =>
   `${keysOf(customerId)}${gift}`;
 
