@@ -3,11 +3,13 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { walletApiFilter } from '#/api/wallet';
-import { eventNames } from '#/config/names';
+import { eventNames, localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
+import { setStorage } from '#/platform/storageUtil';
+import { lastOrderKey } from '#/store/payment/lastOrderKey';
 import { stores } from '#/store/registry';
 import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
@@ -352,6 +354,34 @@ test('a top-up without a bonus isn’t paid twice if its result was lost', async
   await press('Top up');
   expect(screen.getByText('Your last top-up of ￥50 has arrived')).toBeTruthy();
   expect(walletOf(customer).cash).toBe(5000);
+});
+
+test.each([true, false])(
+  'money that was spent isn’t taken for a top-up that nobody has paid (new service: %s)',
+  async (isNewService) => {
+    const customer = member(20_000);
+    const { recharges, wallets } = standIn().world;
+    recharges.isNewService = isNewService;
+    await recharge(new WalletRechargePage({}));
+    await payAt('取消');
+    wallets.takeCash(customer, 10_000, password);
+    await press('Top up');
+    await press('Top up');
+    expect(screen.queryByText(/has arrived/)).toBeNull();
+    await payAt('确认支付');
+    await pass(100);
+    expect(walletOf(customer).cash).toBe(20_500);
+  },
+);
+
+test('an earlier top-up isn’t taken for one that an older version of the app has stored', async () => {
+  const customer = member();
+  standIn().world.recharges.isNewService = false;
+  standIn().world.wallets.recharge(customer, 10_000, 0);
+  const stored = { no: '{"package":"prepay_id=1"}', amount: 10_000, balance: 10_000 };
+  await setStorage(lastOrderKey(localStorageKeys.openRecharge), stored);
+  await show(new WalletRechargePage({}));
+  expect(screen.queryByText(/has arrived/)).toBeNull();
 });
 
 test('taps during a payment neither start another one nor change its amount', async () => {

@@ -48,14 +48,17 @@ interface Ordered {
   /** Order number. The older service has none and sends the messenger's payment data instead. */
   no: string;
   amount: number;
-  /** The latest movement of the wallet before the top-up; empty if there was none. */
+  /**
+   * The latest movement of the wallet before the top-up; empty if there was none. Orders that older versions
+   * of the app have stored lack it.
+   */
   before?: string;
 }
 
 const hasNumber = ({ no }: Ordered) => !no.startsWith('{');
 
 const amountIn = ({ orderAmount }: WalletTradeRecord) =>
-  Math.round(Number(orderAmount.replace(/[^\d.]/g, '')) * 100);
+  Math.round(Number(orderAmount.replace(/[^\d.-]/g, '')) * 100);
 
 const priceIn = ({ amount }: Ordered) => ({ amount: amount / 100, currency: 'CNY' }) as const;
 
@@ -69,7 +72,7 @@ async function standingOf(order: Ordered): Promise<Standing> {
   const known = movements.findIndex((movement) => nameOf(movement) === order.before);
   const added = known < 0 ? movements : movements.slice(0, known);
   if (!added.some((movement) => amountIn(movement) === order.amount)) return 'unpaid';
-  if (!hasNumber(order)) return 'paid';
+  if (!hasNumber(order)) return order.before === undefined ? 'unpaid' : 'paid';
   const { code, data } = await prepay({ orderNo: order.no, price: priceIn(order) });
   if (isSilent(code)) return undefined;
   if (code === orderIsOver) return 'over';
