@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, screen } from '@testing-library/react-native';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -10,12 +11,13 @@ async function startApp() {
   const app = await import('#/testing/wholeApp');
   const { navigateTo } = await import('#/framework/stack');
   const { phone } = await import('#/platform/phone');
+  const { feedbackState } = await import('#/framework/feedbackState');
   await app.openApp();
   const visit = async (page: string) => {
     await act(async () => navigateTo(page));
     await app.later();
   };
-  return { ...app, phone, visit };
+  return { ...app, phone, feedbackState, visit };
 }
 type App = Awaited<ReturnType<typeof startApp>>;
 
@@ -73,9 +75,9 @@ const things: Record<string, Thing> = {
 };
 
 /** Begins to buy something, until the phone closes the app. Returns who pays, and for what. */
-async function beginToBuy({ page, buy }: Thing) {
-  const { signIn } = await import('#/testing/customer');
-  const customer = signIn();
+async function beginToBuy({ page, buy }: Thing, known?: Customer) {
+  const { signIn, signInAs } = await import('#/testing/customer');
+  const customer = known ? signInAs(known) : signIn();
   const address = await page(customer);
   const app = await startApp();
   await app.visit(address);
@@ -88,6 +90,12 @@ async function beginToBuy({ page, buy }: Thing) {
   await endApp();
   return { customer, address, pay: () => standIn().world.payments.notice(reference, 'paid') };
 }
+
+beforeEach(async () => {
+  await AsyncStorage.clear();
+  await endApp();
+  await import('./session');
+});
 
 const isPaying = ({ topLayer }: App) => !!topLayer()?.texts.includes('确认支付');
 
@@ -114,6 +122,8 @@ test.each(Object.entries(things))(
     await app.visit(address);
     await thing.buy(app);
     await app.later();
+    // In a browser, the indicator would lie above the question.
+    expect(app.feedbackState.shown).toBeUndefined();
     await app.press('已付款');
     await app.later(20_000);
     expect(isPaying(app)).toBe(false);
@@ -122,6 +132,36 @@ test.each(Object.entries(things))(
     expect([thing.ownedBy(customer), isPaying(app)]).toEqual([1, false]);
   },
 );
+
+test('whoever stops waiting for a payment is asked, too, before they pay again', async () => {
+  const thing = things['a gift card of a flash sale'] as Thing;
+  const { signIn } = await import('#/testing/customer');
+  const address = await thing.page(signIn());
+  let app = await startApp();
+  await app.visit(address);
+  await thing.buy(app);
+  // What the button “先离开” does. The simulated payment app covers it.
+  await act(async () => app.feedbackState.leave());
+  await endApp();
+  app = await startApp();
+  await app.visit(address);
+  await thing.buy(app);
+  await app.later();
+  expect(app.topLayer()?.texts).toContain('已付款');
+});
+
+test('nobody pays again while the server can’t say if they have paid', async () => {
+  const thing = things['a gift card of a flash sale'] as Thing;
+  const { address } = await beginToBuy(thing);
+  const app = await startApp();
+  await app.visit(address);
+  const path = '/api/service-seckill/vip/seckill/activity/order/queue';
+  standIn().switches.answer({ path, code: 500, times: 10 });
+  await thing.buy(app);
+  await app.later();
+  expect(app.feedbackState.shown?.title).toMatch(/^还没有收到付款结果/);
+  expect(isPaying(app)).toBe(false);
+});
 
 test('whoever hasn’t paid can do so at once', async () => {
   const thing = things['a gift card'] as Thing;

@@ -236,7 +236,7 @@ export async function payAlone(
   return new Promise((resolve, reject) => {
     const onLeave = () => {
       if (!mayTakeMoney) end();
-      resolve('putOff');
+      resolve(mayTakeMoney ? 'unknown' : 'putOff');
     };
     pay({ ...purchase, shares, onLeave }, choice)
       .finally(end)

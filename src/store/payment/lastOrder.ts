@@ -2,6 +2,7 @@ import { askModal, waiting } from '#/adapter/feedback';
 import { isStill, session } from '#/adapter/session';
 import type { ApiResponse } from '#/api/client';
 import type { PrepayEntry } from '#/api/records/payment';
+import { currentFrame } from '#/framework/frame';
 import { restOrReconnect } from '#/framework/reconnect';
 import { isAppInView } from '#/platform/appReturn';
 import { inTurn } from '#/platform/inTurn';
@@ -115,13 +116,17 @@ export class LastOrder<T extends { no: string }> {
 
   /**
    * Only the customer knows whether they have paid while the money may still be on its way. Returns "free"
-   * if nothing is in the way of another payment, and "unknown" if they have paid and it doesn't arrive.
+   * if nothing is in the way of another payment, and "unknown" if they have paid and it doesn't arrive, or
+   * if the server doesn't say.
    */
   async askIfPaid(): Promise<'free' | 'closed' | 'unknown'> {
     const last = await this.read();
     if (!last || !isArriving(last)) return 'free';
+    const page = currentFrame();
     const lookUp = () => this.standingOf(last);
-    if ((await lookUp()) !== 'unpaid') return 'free';
+    const standing = await waiting(getLang('common').common_paying, lookUp());
+    if (currentFrame() !== page) return 'closed';
+    if (standing !== 'unpaid') return standing ? 'free' : 'unknown';
     const isUnpaid = await askModal({
       content: paymentTexts.askIfPaid,
       confirmText: paymentTexts.payNow,
@@ -195,12 +200,15 @@ export class LastOrder<T extends { no: string }> {
   ) {
     const { no } = order;
     const { customerId } = session();
-    await this.keep({ ...order, begunAt: Date.now() });
     const end = await collect(
       {
         orderNo: no,
         lookUp: async () => (isStill(customerId) ? this.standingOf(order) : undefined),
         ...purchase,
+        shares: async () => {
+          await this.keep({ ...order, begunAt: Date.now() });
+          return purchase.shares();
+        },
         onPaid: async (isByBalance) => {
           await this.forget(no);
           return purchase.onPaid(isByBalance);
@@ -209,7 +217,8 @@ export class LastOrder<T extends { no: string }> {
       choice,
     );
     if (end === 'unknown') await this.note(no, { backAt: Date.now() });
-    else await this.note(no, { begunAt: undefined });
+    // Without an end, another payment is in progress, perhaps of the same order.
+    else if (end) await this.note(no, { begunAt: undefined });
     return end;
   }
 }

@@ -158,7 +158,7 @@ test('an unconfirmed payment is looked up before another membership is sold', as
   await agree();
   // The server has the money, but doesn't say so, and still offers the membership.
   switches.answer({ path: `${service}/menu`, data: offer, times: 3 });
-  switches.answer({ path: `${service}/order-status`, none: true, times: 33 });
+  switches.answer({ path: `${service}/order-status`, none: true, times: 32 });
   await pay('确认支付');
   await pass(30_000);
   const buyAgain = async () => {

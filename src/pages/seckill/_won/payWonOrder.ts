@@ -64,8 +64,9 @@ export async function payWonOrder(
   const page = currentFrame();
   const isInView = () => currentFrame() === page;
   const state = await lastWonOrder.askIfPaid();
-  if (state !== 'free')
-    return state === 'unknown' ? tell(seckillTexts.payUnknown, 3000) : undefined;
+  if (state === 'closed') return;
+  // Whoever has to log in does so first, and continues.
+  if (state === 'unknown' && stores.user.loginStatus) return tell(seckillTexts.payUnknown, 3000);
   const shares = await waiting(texts.common_paying, checkPaymentNo(orderNo).then(readAs(sharesIn)));
   if (!isInView()) return;
   if (isBusy(shares.code)) return tell(reasonOf(shares));

@@ -2,7 +2,7 @@ import { action, observable } from 'mobx';
 import { ScrollView, Text } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
-import { askModal, tell, waiting } from '#/adapter/feedback';
+import { askModal, tell } from '#/adapter/feedback';
 import { moneyOfFen } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin } from '#/api/client';
@@ -79,9 +79,8 @@ export default class WalletRechargePage extends Page<Params> {
     if (!chosen || !offer) return tell(texts.wallet_choice_recharge_card);
     this.setBanPay(true);
     const { id, phone } = this.user.userInfo;
-    const payment = payRecharge(chosen, offer, { id, phone });
     try {
-      const ended = await waiting(texts.common_paying, payment);
+      const ended = await payRecharge(chosen, offer, { id, phone });
       if (ended) this.finish(ended);
     } catch (error) {
       tell(texts.wallet_request_error);
