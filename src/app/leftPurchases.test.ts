@@ -163,6 +163,20 @@ test('nobody pays again while the server can’t say if they have paid', async (
   expect(isPaying(app)).toBe(false);
 });
 
+test('whoever has paid for two things can read of both', async () => {
+  const [card, topUp] = [things['a gift card'], things['a top-up']] as [Thing, Thing];
+  const first = await beginToBuy(card);
+  const second = await beginToBuy(topUp, first.customer);
+  first.pay();
+  second.pay();
+  const { feedbackState, later } = await startApp();
+  const read = [feedbackState.shown?.title];
+  await later(3000);
+  read.push(feedbackState.shown?.title);
+  expect(read.join()).toMatch(card.news);
+  expect(read.join()).toMatch(topUp.news);
+});
+
 test('whoever hasn’t paid can do so at once', async () => {
   const thing = things['a gift card'] as Thing;
   const { address } = await beginToBuy(thing);

@@ -8,6 +8,7 @@ import { isAppInView } from '#/platform/appReturn';
 import { inTurn } from '#/platform/inTurn';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { paymentTexts } from '#/texts/payment';
+import { oneByOne, rest } from '#/utils/asyncUtil';
 import type { Shape } from '#/utils/shape';
 import { getLang } from '../orderConstants';
 import { isCovered, type PaymentEnd, pay } from './cashier';
@@ -49,6 +50,11 @@ const pause = 5000;
 /** Milliseconds in which a payment may be why the server refuses another one. */
 const doubtful = 30 * 60_000;
 
+/** Several purchases may have been paid, and the next message replaces the last one. */
+const tellInTurn = oneByOne();
+/** Milliseconds for which a message can be read. */
+const messagePause = 3000;
+
 const isArriving = ({ begunAt, backAt }: Payment) => !!begunAt && mayArrive(backAt);
 
 /**
@@ -89,9 +95,12 @@ export class LastOrder<T extends { no: string }> {
     if (last && (await this.standingOf(last)) === 'paid') await this.tellOnce(last);
   }
 
-  private async tellOnce(order: T) {
-    if (await this.forget(order.no)) this.tellPaid(order);
-  }
+  private tellOnce = (order: T) =>
+    tellInTurn(async () => {
+      if (!(await this.forget(order.no))) return;
+      this.tellPaid(order);
+      await rest(messagePause);
+    });
 
   /**
    * Follows an order whose payment the phone has interrupted. Its customer hears that it is paid as soon as
