@@ -11,7 +11,7 @@ import { paymentTexts } from '#/texts/payment';
 import { oneByOne, rest } from '#/utils/asyncUtil';
 import type { Shape } from '#/utils/shape';
 import { getLang } from '../orderConstants';
-import { isCovered, type PaymentEnd, pay } from './cashier';
+import { type PaymentEnd, pay } from './cashier';
 import { lastOrderKey } from './lastOrderKey';
 import type { Choice, Purchase } from './purchase';
 import { isSilent, mayArrive, orderIsOver, type Standing, untilPaid } from './standing';
@@ -179,10 +179,7 @@ export class LastOrder<T extends { no: string }> {
     if (last && standing === 'unpaid' && isSame(last)) {
       const shares = await askShares(last);
       if (isSilent(shares.code)) return { refusal: shares };
-      if (shares.code === 0) {
-        const isPaid = isCovered(shares.data ?? []);
-        return isPaid ? this.foundPaid(last) : { order: last, shares: async () => shares };
-      }
+      if (shares.code === 0) return { order: last, shares: async () => shares };
       await this.forget(last.no);
       // It looks unpaid, but may be refused because it is paid. The customer decides whether to pay again.
       const isDoubtful = Date.now() - (last.begunAt ?? 0) < doubtful;

@@ -176,6 +176,25 @@ test('an unconfirmed payment is looked up before another membership is sold', as
   expect([orders.length, world.memberships.purchasesOf(customer).length]).toEqual([1, 1]);
 });
 
+test('a membership that was paid elsewhere is waited for, because the next page depends on it', async () => {
+  signIn({ phone: '13800000001', birthday: '1990-03-05' });
+  await show(new OpenNebbixPage({}));
+  await agree();
+  await pay('取消');
+  const data = [{ payType: 'APP', zeroPay: true }];
+  const { switches } = standIn();
+  switches.answer({ path: '/api/service-order/vip/combination/prepay', data });
+  const path = '/api/service-member/vip/member-card/order-status';
+  switches.answer({ path, data: { status: false }, times: 6 });
+  await press('Pay');
+  await press('WeChat Pay');
+  await pass(2000);
+  expect(opened).toEqual([]);
+  switches.answer({ path, data: { status: true } });
+  await pass(6000);
+  expect(opened).toEqual([`redirect ${routes.openNebbixSuccess}`]);
+});
+
 test.each([1160, 1161])(
   'an earlier order that nobody can pay any more (%i) doesn’t bar the next one',
   async (code) => {
