@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, screen } from '@testing-library/react-native';
+import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { endApp } from '#/testing/restart';
@@ -175,6 +176,25 @@ test('whoever has paid for two things can read of both', async () => {
   read.push(feedbackState.shown?.title);
   expect(read.join()).toMatch(card.news);
   expect(read.join()).toMatch(topUp.news);
+});
+
+test('nobody is asked about a payment of the day before, and after some days the app forgets it', async () => {
+  const thing = things['a gift card'] as Thing;
+  const { address } = await beginToBuy(thing);
+  const day = 24 * 60 * 60_000;
+  jest.setSystemTime(Date.now() + day);
+  const app = await startApp();
+  await app.visit(address);
+  await thing.buy(app);
+  await app.later();
+  expect(isPaying(app)).toBe(true);
+
+  const stored = async () => (await AsyncStorage.getAllKeys()).join();
+  expect(await stored()).toContain(localStorageKeys.openCardOrder);
+  await endApp();
+  jest.setSystemTime(Date.now() + 8 * day);
+  await startApp();
+  expect(await stored()).not.toContain(localStorageKeys.openCardOrder);
 });
 
 test('whoever hasn’t paid can do so at once', async () => {

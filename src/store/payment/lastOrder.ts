@@ -47,15 +47,19 @@ const moneyPause = 2000;
 const arrival = { times: 15, pause: moneyPause };
 /** While the server doesn't answer, each pause is longer by these milliseconds. */
 const pause = 5000;
-/** Milliseconds in which a payment may be why the server refuses another one. */
+/** Milliseconds after its beginning in which a payment may still bring money. */
 const doubtful = 30 * 60_000;
+/** Milliseconds after which an unpaid order isn't looked up any more. */
+const longest = 7 * 24 * 60 * 60_000;
+
+const isDoubtful = ({ begunAt = 0 }: Payment) => Math.abs(Date.now() - begunAt) < doubtful;
 
 /** Several purchases may have been paid, and the next message replaces the last one. */
 const tellInTurn = oneByOne();
 /** Milliseconds for which a message can be read. */
 const messagePause = 3000;
 
-const isArriving = ({ begunAt, backAt }: Payment) => !!begunAt && mayArrive(backAt);
+const isArriving = (payment: Payment) => isDoubtful(payment) && mayArrive(payment.backAt);
 
 /**
  * The last order of one kind, until the customer knows that it is paid. It is stored because the phone may
@@ -118,7 +122,10 @@ export class LastOrder<T extends { no: string }> {
       // Whoever pays it again hears how that ends.
       if (now?.no !== last.no || now.begunAt !== last.begunAt) return;
       if (standing === 'paid' && isAppInView()) return this.tellOnce(last);
-      if (standing === 'over' || (standing === 'unpaid' && !isArriving(now))) return;
+      if (standing === 'over' || (standing === 'unpaid' && !isArriving(now))) {
+        if (Date.now() - (now.begunAt ?? 0) > longest) await this.forget(last.no);
+        return;
+      }
       await restOrReconnect(standing ? moneyPause : time * pause);
     }
   }
@@ -182,8 +189,7 @@ export class LastOrder<T extends { no: string }> {
       if (shares.code === 0) return { order: last, shares: async () => shares };
       await this.forget(last.no);
       // It looks unpaid, but may be refused because it is paid. The customer decides whether to pay again.
-      const isDoubtful = Date.now() - (last.begunAt ?? 0) < doubtful;
-      if (isDoubtful && shares.code !== orderIsOver) return { refusal: shares };
+      if (isDoubtful(last) && shares.code !== orderIsOver) return { refusal: shares };
     }
     const made = await create();
     if ('refusal' in made) return made;
