@@ -95,7 +95,7 @@ test('who stops waiting can pay again, but not while their money may be on its w
 
   await leave();
   await tap();
-  expect(ends).toEqual(['putOff', 'putOff', undefined]);
+  expect(ends).toEqual(['putOff', 'unknown', undefined]);
   expect(feedbackState.shown?.title).toBe('正在查询付款情况');
   await press('确认支付');
   expect(isPaid(no)).toBe(true);
