@@ -473,21 +473,25 @@ test.each([
   },
 );
 
-test('a top-up that was spent before its result arrived isn’t charged again', async () => {
-  const customer = member();
-  await recharge(new WalletRechargePage({}));
-  standIn().switches.answer({ path: `${account}/trade-record`, none: true, times: 20 });
-  await payAt('已付款，但应用收不到结果');
-  await pass(12_000);
-  standIn().switches.reset();
-  standIn().world.wallets.setCash(customer, 0);
-  const prepay = '/api/service-order/vip/combination/prepay';
-  standIn().switches.answer({ path: prepay, code: 1161, msg: 'Paid already' });
-  await press('Top up');
-  await press('Top up');
-  expect(screen.getByText('Your last top-up of ￥100 has arrived')).toBeTruthy();
-  expect(calls('/api/service-order/vip/order/wallet/recharge')).toBe(0);
-});
+test.each([1, 25])(
+  'a top-up that was spent before its result arrived isn’t charged again, after %i payments',
+  async (payments) => {
+    const customer = member();
+    await recharge(new WalletRechargePage({}));
+    standIn().switches.answer({ path: `${account}/trade-record`, none: true, times: 20 });
+    await payAt('已付款，但应用收不到结果');
+    await pass(12_000);
+    standIn().switches.reset();
+    const { wallets } = standIn().world;
+    for (let left = payments; left > 0; left -= 1) wallets.setCash(customer, left - 1);
+    const prepay = '/api/service-order/vip/combination/prepay';
+    standIn().switches.answer({ path: prepay, code: 1161, msg: 'Paid already' });
+    await press('Top up');
+    await press('Top up');
+    expect(screen.getByText('Your last top-up of ￥100 has arrived')).toBeTruthy();
+    expect(calls('/api/service-order/vip/order/wallet/recharge')).toBe(0);
+  },
+);
 
 test('a successful response without an order number shows an error', async () => {
   member();

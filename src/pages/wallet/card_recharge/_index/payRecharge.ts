@@ -33,10 +33,12 @@ export type RechargeEnd =
   | { end: 'refused'; code: string; message?: string }
   | { end: 'unpaid'; message?: string };
 
+const pageSize = 20;
+
 /** The latest movements of the wallet, newest first; undefined if it doesn't answer. */
 async function askMovements() {
   const { id: userID } = await stores.user.identify();
-  const form = { userID, pageNum: 1, pageSize: 20, transType: '', timeOrder: 'DESC' } as const;
+  const form = { userID, pageNum: 1, pageSize, transType: '', timeOrder: 'DESC' } as const;
   const { code, data } = await askWallet(WalletFuncode.tradeRecord, form);
   return code === 0 ? data?.records : undefined;
 }
@@ -71,8 +73,10 @@ async function standingOf(order: Ordered): Promise<Standing> {
   if (!movements) return undefined;
   const known = movements.findIndex((movement) => nameOf(movement) === order.before);
   const added = known < 0 ? movements : movements.slice(0, known);
-  if (!added.some((movement) => amountIn(movement) === order.amount)) return 'unpaid';
-  if (!hasNumber(order)) return order.before === undefined ? 'unpaid' : 'paid';
+  const hasCome = added.some((movement) => amountIn(movement) === order.amount);
+  if (!hasNumber(order)) return hasCome && order.before !== undefined ? 'paid' : 'unpaid';
+  // So many movements may have come after the top-up that it isn't among them.
+  if (!hasCome && added.length < pageSize) return 'unpaid';
   const { code, data } = await prepay({ orderNo: order.no, price: priceIn(order) });
   if (isSilent(code)) return undefined;
   if (code === orderIsOver) return 'over';
