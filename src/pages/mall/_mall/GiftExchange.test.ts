@@ -3,7 +3,7 @@ import { isBusy } from '#/api/client';
 import { localStorageKeys } from '#/config/names';
 import { setStorage } from '#/platform/storageUtil';
 import { making } from '#/store/lostOrder';
-import { signIn } from '#/testing/customer';
+import { signIn, signInAs } from '#/testing/customer';
 import { handleTwice, loseAnswerOf, standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';
 import { GiftExchange } from './GiftExchange';
@@ -86,6 +86,38 @@ test('a customer who tries again a minute later, still on a bad line, pays once'
   expect(await attempt()).toBe('unknown');
   await pass(60_000);
   expect(await attempt()).toMatchObject({ code: 0 });
+  expect(standIn().world.points.of(customer)).toBe(150);
+});
+
+test('a customer whose session ends before the second attempt pays once', async () => {
+  const customer = signIn();
+  const exchange = new GiftExchange();
+  const attempt = async () => {
+    await exchange.lock(madeFirst, null);
+    return exchange.pay({ id: madeFirst }, face);
+  };
+  standIn().switches.answer({ path: records, none: true, times: 3 });
+  loseAnswer();
+  expect(await attempt()).toBe('unknown');
+  standIn().switches.answer({ path, code: 1002 });
+  expect(await attempt()).toMatchObject({ code: 1002 });
+  signInAs(customer);
+  expect(await attempt()).toMatchObject({ code: 0 });
+  expect(standIn().world.points.of(customer)).toBe(150);
+});
+
+test('earlier records that arrive too late to be earlier don’t hide the exchange', async () => {
+  const customer = signIn();
+  const exchange = new GiftExchange();
+  standIn().switches.answer({ path: records, delay: 4000 });
+  standIn().switches.answer({ path: records, none: true, times: 2 });
+  await exchange.lock(madeFirst, null);
+  loseAnswer();
+  const first = exchange.pay({ id: madeFirst }, face);
+  await pass(3000);
+  expect(await first).toBe('unknown');
+  await pass(1000);
+  expect(await exchange.pay({ id: madeFirst }, face)).toMatchObject({ code: 0 });
   expect(standIn().world.points.of(customer)).toBe(150);
 });
 

@@ -5,7 +5,15 @@ import { postExchangeLock, postMallExchange } from '#/api/pointsMall';
 import type { ExchangeForm, ExchangeLock } from '#/api/records/pointsMall';
 import { serverTime } from '#/api/serverTime';
 import { soon } from '#/utils/asyncUtil';
-import { endOf, type Face, type GiftId, newestIds, openExchanges, recordOf } from './openExchanges';
+import {
+  endOf,
+  type Face,
+  type GiftId,
+  newestIds,
+  type OpenExchange,
+  openExchanges,
+  recordOf,
+} from './openExchanges';
 
 /** Milliseconds to wait for the earlier records, which are only needed if a response is lost. */
 const patience = 3000;
@@ -54,25 +62,39 @@ export class GiftExchange {
     return record !== null;
   }
 
-  async pay(form: ExchangeForm, { name, image_url }: Face): Promise<ExchangeEnd> {
-    const isDone = await this.isDone(form.id);
-    if (isDone !== false) return isDone ? { code: 0 } : 'unknown';
+  private async firstAttempt(gift: GiftId, { name, image_url }: Face): Promise<OpenExchange> {
     // Records that load after the exchange was sent may already include it.
     const before = await soon(this.before, undefined, patience);
-    const { customerId } = session();
     const at = serverTime();
-    this.since ??= at;
-    const { since } = this;
-    const open = { gift: Number(form.id), customerId, since, at, name, image_url, before };
+    const { customerId } = session();
+    return { gift: Number(gift), customerId, since: at, at, name, image_url, before };
+  }
+
+  async pay(form: ExchangeForm, face: Face): Promise<ExchangeEnd> {
+    const isDone = await this.isDone(form.id);
+    if (isDone !== false) return isDone ? { code: 0 } : 'unknown';
+    // An earlier attempt with this lock. Its request may still arrive.
+    const last = await openExchanges.of(form.id);
+    const open = last ? { ...last, at: serverTime() } : await this.firstAttempt(form.id, face);
+    this.since = open.since;
     await openExchanges.begin(open);
     const answer = await postMallExchange(form);
     const { code } = answer;
-    // Browsers repeat a request whose connection breaks, and the server may refuse the second one.
-    const record = code === 0 || asksForLogin(code) ? null : await recordOf(open);
-    if (record === undefined) return 'unknown';
-    // A lost request may still arrive.
-    if (record || !isBusy(code)) await openExchanges.hear(open);
-    if (code !== 0 && !record) return answer;
+    if (asksForLogin(code)) {
+      if (!last) await openExchanges.hear(open);
+      return answer;
+    }
+    if (code !== 0) {
+      // Browsers repeat a request whose connection breaks, and the server may refuse the second one.
+      const record = await recordOf(open);
+      if (record === undefined) return 'unknown';
+      if (!record) {
+        // A lost request may still arrive.
+        if (!isBusy(code)) await openExchanges.hear(open);
+        return answer;
+      }
+    }
+    await openExchanges.hear(open);
     AppEvents.getInstance().events.trigger('giftExchanged');
     return { ...answer, code: 0 };
   }
