@@ -4,7 +4,7 @@ import { localStorageKeys } from '#/config/names';
 import { setStorage } from '#/platform/storageUtil';
 import { making } from '#/store/lostOrder';
 import { signIn, signInAs } from '#/testing/customer';
-import { handleTwice, loseAnswerOf, standIn } from '#/testing/setup';
+import { handleTwice, loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';
 import { GiftExchange } from './GiftExchange';
 
@@ -119,6 +119,21 @@ test('earlier records that arrive too late to be earlier don’t hide the exchan
   await pass(1000);
   expect(await exchange.pay({ id: madeFirst }, face)).toMatchObject({ code: 0 });
   expect(standIn().world.points.of(customer)).toBe(150);
+});
+
+test.each([
+  ['sold out', 2001],
+  ['turned away by a busy server', 500001],
+])('%s: customers hear so at once, though the records can’t be read', async (_, code) => {
+  signIn();
+  const exchange = new GiftExchange();
+  await exchange.lock(madeFirst, null);
+  await settled();
+  standIn().switches.answer({ path, code });
+  standIn().switches.answer({ path: records, delay: 30_000 });
+  const payment = exchange.pay({ id: madeFirst }, face);
+  await pass(3000);
+  expect(await payment).toMatchObject({ code });
 });
 
 test('a customer whose exchange and next lock were both lost can try again', async () => {

@@ -1,6 +1,6 @@
 import { AppEvents } from '#/adapter/appEvents';
 import { session } from '#/adapter/session';
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy, isLost } from '#/api/client';
 import { postExchangeLock, postMallExchange } from '#/api/pointsMall';
 import type { ExchangeForm, ExchangeLock } from '#/api/records/pointsMall';
 import { serverTime } from '#/api/serverTime';
@@ -15,7 +15,7 @@ import {
   recordOf,
 } from './openExchanges';
 
-/** Milliseconds to wait for the earlier records, which are only needed if a response is lost. */
+/** Milliseconds to wait for records that are rarely needed. */
 const patience = 3000;
 
 /** Whether an exchange without a response turned out to be successful. Returns true only once. */
@@ -85,9 +85,11 @@ export class GiftExchange {
       return answer;
     }
     if (code !== 0) {
+      const isUnsure = !!last || isLost(code);
       // Browsers repeat a request whose connection breaks, and the server may refuse the second one.
-      const record = await recordOf(open);
-      if (record === undefined) return 'unknown';
+      const look = recordOf(open);
+      const record = await (isUnsure ? look : soon(look, undefined, patience));
+      if (record === undefined) return isUnsure ? 'unknown' : answer;
       if (!record) {
         // A lost request may still arrive.
         if (!isBusy(code)) await openExchanges.hear(open);
