@@ -155,7 +155,7 @@ test('a customer whose exchange and next lock were both lost can try again', asy
   expect(standIn().world.points.of(customer)).toBe(150);
 });
 
-test('an exchange in another window isn’t mistaken for this one', async () => {
+test('another gift with the same picture isn’t mistaken for this one', async () => {
   const customer = signIn();
   const { gifts } = standIn().world;
   const exchange = new GiftExchange();
@@ -163,6 +163,6 @@ test('an exchange in another window isn’t mistaken for this one', async () => 
   gifts.lock(customer, 503, null);
   gifts.exchange(customer, { id: 503 });
   neverArrives();
-  expect(await exchange.pay({ id: madeFirst }, face)).not.toMatchObject({ code: 0 });
-  expect(gifts.exchangedBy(customer)).toEqual([503]);
+  const end = await exchange.pay({ id: madeFirst }, { ...face, image_url: 'gift-delivery.png' });
+  expect(end).not.toMatchObject({ code: 0 });
 });

@@ -1,4 +1,5 @@
 import { AppEvents } from '#/adapter/appEvents';
+import { getCurrentLanguage } from '#/adapter/languageUtil';
 import { session } from '#/adapter/session';
 import { type ApiResponse, asksForLogin, isBusy, isLost } from '#/api/client';
 import { postExchangeLock, postMallExchange } from '#/api/pointsMall';
@@ -65,9 +66,10 @@ export class GiftExchange {
   private async firstAttempt(gift: GiftId, { name, image_url }: Face): Promise<OpenExchange> {
     // Records that load after the exchange was sent may already include it.
     const before = await soon(this.before, undefined, patience);
+    const lang = await getCurrentLanguage();
     const at = serverTime();
     const { customerId } = session();
-    return { gift: Number(gift), customerId, since: at, at, name, image_url, before };
+    return { gift: Number(gift), customerId, lang, since: at, at, name, image_url, before };
   }
 
   async pay(form: ExchangeForm, face: Face): Promise<ExchangeEnd> {

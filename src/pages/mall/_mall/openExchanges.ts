@@ -1,3 +1,4 @@
+import { getCurrentLanguage } from '#/adapter/languageUtil';
 import { isStill, session } from '#/adapter/session';
 import { getMallOrder } from '#/api/pointsMall';
 import type { PointsMallExchangeRecord } from '#/api/records/pointsMall';
@@ -13,8 +14,8 @@ import { getDateObject } from '#/utils/timeUtils';
 export type GiftId = number | string;
 
 /**
- * How a gift appears in the exchange records. The name depends on the language, the picture
- * doesn't.
+ * How a gift appears in the exchange records. The name depends on the language. The picture doesn't, but
+ * several gifts may share it.
  */
 export interface Face {
   name: string;
@@ -25,6 +26,8 @@ export interface Face {
 export interface OpenExchange extends Face {
   gift: number;
   customerId: number;
+  /** Language of the name. */
+  lang: string;
   /** Times of its first and its latest request by the server's clock. Both use the same lock. */
   since: number;
   at: number;
@@ -35,6 +38,7 @@ export interface OpenExchange extends Face {
 const shape = like<OpenExchange>({
   gift: 0,
   customerId: 0,
+  lang: '',
   since: 0,
   at: 0,
   name: '',
@@ -79,28 +83,33 @@ export const openExchanges = {
 
   /** The customer sees these records, from the newest on. */
   async hearAll(records: PointsMallExchangeRecord[]) {
-    const seen = (await openExchanges.all()).filter((exchange) => recordIn(records, exchange));
+    const lang = await getCurrentLanguage();
+    const seen = (await openExchanges.all()).filter((one) => recordIn(records, one, lang));
     await Promise.all(seen.map(openExchanges.hear));
   },
 };
 
-/** `records` begin with the newest. */
-function recordIn(records: PointsMallExchangeRecord[], exchange: OpenExchange) {
+/** `records` begin with the newest. Their names are in `lang`. */
+function recordIn(records: PointsMallExchangeRecord[], exchange: OpenExchange, lang: string) {
   const { name, image_url, before, since } = exchange;
   const known = records.findIndex(({ id }) => before?.includes(id));
   const added = before
     ? records.slice(0, known < 0 ? undefined : known)
     : records.filter(({ exchange_time }) => getDateObject(exchange_time).getTime() > since - early);
   const isIt = (record: Face) =>
-    record.name === name || (!!image_url && record.image_url === image_url);
+    record.name && lang === exchange.lang
+      ? record.name === name
+      : !!image_url && record.image_url === image_url;
   return added.find(isIt) ?? null;
 }
 
 /** The record of an exchange. Null if there is none yet, and undefined if the server can't tell. */
 export async function recordOf(exchange: OpenExchange) {
+  const lang = await getCurrentLanguage();
   const records = await newest();
   // The records of the next customer say nothing about this one's.
-  return records && isStill(exchange.customerId) ? recordIn(records, exchange) : undefined;
+  if (!records || !isStill(exchange.customerId)) return undefined;
+  return recordIn(records, exchange, lang);
 }
 
 /** The same, but null only once the request can't be on its way any more. */
