@@ -7,6 +7,7 @@ import { signIn, signInAs } from '#/testing/customer';
 import { handleTwice, loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';
 import { GiftExchange } from './GiftExchange';
+import { refusals } from './refusals';
 
 const madeFirst = 502;
 const face = { name: '优先制作券', image_url: 'gift-priority.png' };
@@ -165,4 +166,13 @@ test('another gift with the same picture isn’t mistaken for this one', async (
   neverArrives();
   const end = await exchange.pay({ id: madeFirst }, { ...face, image_url: 'gift-delivery.png' });
   expect(end).not.toMatchObject({ code: 0 });
+});
+
+test('a customer who has redeemed the gift on another phone meanwhile doesn’t hear that they have it twice', async () => {
+  const customer = signIn();
+  const exchange = new GiftExchange();
+  await exchange.lock(madeFirst, null);
+  await settled();
+  standIn().world.gifts.exchange(customer, { id: madeFirst });
+  expect(await exchange.pay({ id: madeFirst }, face)).toMatchObject({ code: refusals.failed });
 });

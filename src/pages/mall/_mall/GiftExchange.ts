@@ -35,7 +35,6 @@ export type ExchangeEnd = ApiResponse | 'unknown';
  * attempt uses the same lock, which the server accepts only once.
  */
 export class GiftExchange {
-  private before: ReturnType<typeof newestIds> = Promise.resolve(undefined);
   private locked?: ApiResponse<ExchangeLock>;
   /** Time of the first attempt with this lock. */
   private since?: number;
@@ -45,7 +44,6 @@ export class GiftExchange {
     const last = this.since && (await openExchanges.of(id));
     if (this.locked && last && last.since === this.since) return this.locked;
     this.since = undefined;
-    this.before = newestIds();
     const answer = await postExchangeLock({ id, sku_id: skuId });
     this.locked = answer.code === 0 ? answer : undefined;
     return answer;
@@ -64,8 +62,8 @@ export class GiftExchange {
   }
 
   private async firstAttempt(gift: GiftId, { name, image_url }: Face): Promise<OpenExchange> {
-    // Records that load after the exchange was sent may already include it.
-    const before = await soon(this.before, undefined, patience);
+    // Loaded only now, because the customer may have the same gift from another phone since the lock.
+    const before = await soon(newestIds(), undefined, patience);
     const lang = await getCurrentLanguage();
     const at = serverTime();
     const { customerId } = session();

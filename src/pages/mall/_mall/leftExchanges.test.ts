@@ -77,7 +77,7 @@ test('customers hear once what they have got, also on a bad line, and can have a
 
 test('whoever redeems the gift again before they have heard of it pays once', async () => {
   const { redeem, followLeftOrders } = await closeDuringExchange();
-  standIn().switches.answer({ path: records, none: true, times: 2 });
+  standIn().switches.answer({ path: records, none: true });
   expect(await redeem()).toBe('unknown');
   expect(await redeem()).toEqual({ code: 0 });
   expect(redeemed()).toBe(1);

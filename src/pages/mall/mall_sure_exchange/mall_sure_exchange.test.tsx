@@ -204,7 +204,7 @@ test('an unknown outcome leads to the exchange records', async () => {
   await pickAddress();
   const { switches } = standIn();
   switches.answer({ path: `${mall}/exchange/`, none: true });
-  switches.answer({ path: '/api/service-member/vip/mall/order/list', none: true });
+  switches.answer({ path: '/api/service-member/vip/mall/order/list', none: true, times: 2 });
   await tap();
   expect(screen.getByText(/The connection was lost/)).toBeOnTheScreen();
   expect(opened).toEqual(['back', 'to /pages/mall/my_exchange/index']);
