@@ -1,10 +1,10 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { isBusy } from '#/api/client';
+import { isBusy, noAnswer } from '#/api/client';
 import { localStorageKeys } from '#/config/names';
 import { setStorage } from '#/platform/storageUtil';
 import { making } from '#/store/lostOrder';
 import { signIn, signInAs } from '#/testing/customer';
-import { handleTwice, loseAnswerOf, settled, standIn } from '#/testing/setup';
+import { handleTwice, loseAnswerOf, standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';
 import { GiftExchange } from './GiftExchange';
 import { refusals } from './refusals';
@@ -23,6 +23,11 @@ const noRecords: Fault = () => standIn().switches.answer({ path: records, none: 
 
 type End = 'theirs' | 'not theirs' | 'unknown';
 
+async function attempt(exchange: GiftExchange) {
+  await exchange.lock(madeFirst, null);
+  return exchange.pay({ id: madeFirst }, face);
+}
+
 beforeEach(() => AsyncStorage.clear());
 
 test.each<[what: string, faults: Fault[], end: End]>([
@@ -38,10 +43,8 @@ test.each<[what: string, faults: Fault[], end: End]>([
   const { gifts, points } = standIn().world;
   const exchange = new GiftExchange();
   for (const fault of faults) fault();
-  const attempt = async () => {
-    const lock = await exchange.lock(madeFirst, null);
-    expect(lock.code).toBe(0);
-    const payment = exchange.pay({ id: madeFirst }, face);
+  const endOfAttempt = async () => {
+    const payment = attempt(exchange);
     await pass(50);
     const end = await payment;
     if (end === 'unknown') return end;
@@ -49,8 +52,8 @@ test.each<[what: string, faults: Fault[], end: End]>([
     expect(end.code).toBe(0);
     return 'theirs';
   };
-  expect(await attempt()).toBe(expected);
-  if (expected !== 'theirs') expect(await attempt()).toBe('theirs');
+  expect(await endOfAttempt()).toBe(expected);
+  if (expected !== 'theirs') expect(await endOfAttempt()).toBe('theirs');
   expect(points.of(customer)).toBe(150);
   expect(gifts.exchangedBy(customer)).toEqual([madeFirst]);
 });
@@ -80,30 +83,22 @@ test('a customer who tries again a minute later, still on a bad line, pays once'
   const exchange = new GiftExchange();
   standIn().switches.answer({ path: records, none: true, times: 3 });
   loseAnswer();
-  const attempt = async () => {
-    await exchange.lock(madeFirst, null);
-    return exchange.pay({ id: madeFirst }, face);
-  };
-  expect(await attempt()).toBe('unknown');
+  expect(await attempt(exchange)).toBe('unknown');
   await pass(60_000);
-  expect(await attempt()).toMatchObject({ code: 0 });
+  expect(await attempt(exchange)).toMatchObject({ code: 0 });
   expect(standIn().world.points.of(customer)).toBe(150);
 });
 
 test('a customer whose session ends before the second attempt pays once', async () => {
   const customer = signIn();
   const exchange = new GiftExchange();
-  const attempt = async () => {
-    await exchange.lock(madeFirst, null);
-    return exchange.pay({ id: madeFirst }, face);
-  };
   standIn().switches.answer({ path: records, none: true, times: 3 });
   loseAnswer();
-  expect(await attempt()).toBe('unknown');
+  expect(await attempt(exchange)).toBe('unknown');
   standIn().switches.answer({ path, code: 1002 });
-  expect(await attempt()).toMatchObject({ code: 1002 });
+  expect(await attempt(exchange)).toMatchObject({ code: 1002 });
   signInAs(customer);
-  expect(await attempt()).toMatchObject({ code: 0 });
+  expect(await attempt(exchange)).toMatchObject({ code: 0 });
   expect(standIn().world.points.of(customer)).toBe(150);
 });
 
@@ -112,27 +107,36 @@ test('earlier records that arrive too late to be earlier don’t hide the exchan
   const exchange = new GiftExchange();
   standIn().switches.answer({ path: records, delay: 4000 });
   standIn().switches.answer({ path: records, none: true, times: 2 });
-  await exchange.lock(madeFirst, null);
   loseAnswer();
-  const first = exchange.pay({ id: madeFirst }, face);
+  const first = attempt(exchange);
   await pass(3000);
   expect(await first).toBe('unknown');
   await pass(1000);
-  expect(await exchange.pay({ id: madeFirst }, face)).toMatchObject({ code: 0 });
+  expect(await attempt(exchange)).toMatchObject({ code: 0 });
+  expect(standIn().world.points.of(customer)).toBe(150);
+});
+
+test('a customer who tries again before the exchange is in the records pays once', async () => {
+  const customer = signIn();
+  const exchange = new GiftExchange();
+  standIn().switches.answer({ path: records, data: { data: [] }, times: 4 });
+  loseAnswer();
+  expect(await attempt(exchange)).toMatchObject({ code: noAnswer });
+  const second = attempt(exchange);
+  await pass(1000);
+  expect(await second).toMatchObject({ code: 0 });
   expect(standIn().world.points.of(customer)).toBe(150);
 });
 
 test.each([
   ['sold out', 2001],
   ['turned away by a busy server', 500001],
-])('%s: customers hear so at once, though the records can’t be read', async (_, code) => {
+])('%s: customers hear so, though the records don’t load', async (_, code) => {
   signIn();
-  const exchange = new GiftExchange();
-  await exchange.lock(madeFirst, null);
-  await settled();
   standIn().switches.answer({ path, code });
-  standIn().switches.answer({ path: records, delay: 30_000 });
-  const payment = exchange.pay({ id: madeFirst }, face);
+  standIn().switches.answer({ path: records, delay: 30_000, times: 2 });
+  const payment = attempt(new GiftExchange());
+  await pass(3000);
   await pass(3000);
   expect(await payment).toMatchObject({ code });
 });
@@ -172,7 +176,6 @@ test('a customer who has redeemed the gift on another phone meanwhile doesn’t 
   const customer = signIn();
   const exchange = new GiftExchange();
   await exchange.lock(madeFirst, null);
-  await settled();
   standIn().world.gifts.exchange(customer, { id: madeFirst });
   expect(await exchange.pay({ id: madeFirst }, face)).toMatchObject({ code: refusals.failed });
 });

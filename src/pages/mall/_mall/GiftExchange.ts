@@ -87,7 +87,8 @@ export class GiftExchange {
     if (code !== 0) {
       const isUnsure = !!last || isLost(code);
       // Browsers repeat a request whose connection breaks, and the server may refuse the second one.
-      const look = recordOf(open);
+      // It may also refuse a second attempt while it still handles the first.
+      const look = last && !isBusy(code) ? endOf(last) : recordOf(open);
       const record = await (isUnsure ? look : soon(look, undefined, patience));
       if (record === undefined) return isUnsure ? 'unknown' : answer;
       if (!record) {
