@@ -197,6 +197,24 @@ test('nobody is asked about a payment of the day before, and after some days the
   expect(await stored()).not.toContain(localStorageKeys.openCardOrder);
 });
 
+test('whoever has cancelled a payment pays the same order after a restart', async () => {
+  const thing = things['a gift card'] as Thing;
+  const { signIn } = await import('#/testing/customer');
+  const address = await thing.page(signIn());
+  let app = await startApp();
+  await app.visit(address);
+  await thing.buy(app);
+  await app.press('取消');
+  await endApp();
+  app = await startApp();
+  await app.later();
+  await app.visit(address);
+  await thing.buy(app);
+  await app.later();
+  expect(isPaying(app)).toBe(true);
+  expect(standIn().world.giftCardSales.everyones()).toHaveLength(1);
+});
+
 test('whoever hasn’t paid can do so at once', async () => {
   const thing = things['a gift card'] as Thing;
   const { address } = await beginToBuy(thing);

@@ -19,6 +19,8 @@ import { isSilent, mayArrive, orderIsOver, type Standing, untilPaid } from './st
 type Shares = ApiResponse<PrepayEntry[] | undefined>;
 
 interface Payment {
+  /** When something was last noted about the order. */
+  notedAt?: number;
   /** When the latest payment began. Undefined once it is known to have taken no money. */
   begunAt?: number;
   /** When the customer came back from it without an answer, or opened the app again. */
@@ -49,7 +51,7 @@ const arrival = { times: 15, pause: moneyPause };
 const pause = 5000;
 /** Milliseconds after its beginning in which a payment may still bring money. */
 const doubtful = 30 * 60_000;
-/** Milliseconds after which an unpaid order isn't looked up any more. */
+/** Milliseconds after which an unpaid order that nothing has happened to is forgotten. */
 const longest = 7 * 24 * 60 * 60_000;
 
 const isDoubtful = ({ begunAt = 0 }: Payment) => Math.abs(Date.now() - begunAt) < doubtful;
@@ -80,7 +82,7 @@ export class LastOrder<T extends { no: string }> {
 
   private read = () => getStorage(this.key, this.shape as Shape<T & Payment>);
 
-  private keep = (order: T & Payment) => setStorage(this.key, order);
+  private keep = (order: T & Payment) => setStorage(this.key, { ...order, notedAt: Date.now() });
 
   private async note(no: string, payment: Payment) {
     const last = await this.read();
@@ -114,8 +116,7 @@ export class LastOrder<T extends { no: string }> {
     const { customerId } = session();
     const last = await this.read();
     if (!last) return;
-    const backAt = Date.now();
-    if (last.begunAt) await this.note(last.no, { backAt });
+    if (isDoubtful(last)) await this.note(last.no, { backAt: Date.now() });
     for (let time = 1; ; time += 1) {
       const standing = await this.standingOf(last);
       const now = isStill(customerId) ? await this.read() : undefined;
@@ -123,7 +124,7 @@ export class LastOrder<T extends { no: string }> {
       if (now?.no !== last.no || now.begunAt !== last.begunAt) return;
       if (standing === 'paid' && isAppInView()) return this.tellOnce(last);
       if (standing === 'over' || (standing === 'unpaid' && !isArriving(now))) {
-        if (Date.now() - (now.begunAt ?? 0) > longest) await this.forget(last.no);
+        if (Date.now() - (now.notedAt ?? 0) > longest) await this.forget(last.no);
         return;
       }
       await restOrReconnect(standing ? moneyPause : time * pause);
