@@ -9,6 +9,8 @@ async function add(page: Page, place: number) {
   await button(page, '加入购物袋').click();
   await button(page, '选好了').click();
   await page.waitForURL(/party\/party/);
+  // "去结算" appears where this tap was. An earlier tap would count as the second half of a double tap.
+  await page.waitForTimeout(500);
 }
 
 /** Goes to the checkout. The question appears once the shop has answered. */
