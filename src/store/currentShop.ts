@@ -8,8 +8,10 @@ import { AppConfig } from '#/config/appConfig';
 import type { BuyWay } from '#/rules/bag/reports';
 import { taxNote } from '#/rules/bag/taxNote';
 import type { TaxIn } from '#/rules/bag/unitPrice';
+import { isSamePlace } from '#/rules/shop/position';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import type { Operand } from '#/utils/decimalMath';
+import { MenuProductCache } from './menu/menuProductCache';
 
 const { isHKshop, isJapan, isAomen, isChina } = AppConfig;
 
@@ -29,6 +31,8 @@ const highTrainShop = 191;
 /** Whether the shop preselects packing, for delivery and for pickup. */
 const packsDelivery = (fee: BoxFee | undefined) => !!fee && (fee.goShowFlag ?? true);
 const packsPickup = (fee: BoxFee | undefined) => !!fee && (fee.selfShowFlag ?? false);
+export const packs = ({ box_fee_vo: fee }: CurrentShop, address: DeliveryAddress | null) =>
+  address ? packsDelivery(fee) : packsPickup(fee);
 
 export class CurrentShopStore {
   @observableRef accessor shop: CurrentShop = {};
@@ -177,8 +181,7 @@ export class CurrentShopStore {
 
   @action setTakeoutAddress(address: DeliveryAddress | null) {
     this.takeoutAddress = address;
-    const fee = this.shop.box_fee_vo;
-    if (fee) this.isSelectPackingFee = address ? packsDelivery(fee) : packsPickup(fee);
+    if (this.shop.box_fee_vo) this.isSelectPackingFee = packs(this.shop, address);
   }
 
   /** Saves the customer's own shop and address until they leave the group order. */
@@ -189,12 +192,22 @@ export class CurrentShopStore {
 
   /** Updates the chosen addresses after changes in the address book. */
   @action followAddresses(book: readonly DeliveryAddress[]) {
-    const latest = ({ id }: DeliveryAddress) => book.find((address) => address.id === id);
-    const { takeoutAddress: delivery, departmentAddress: parcel } = this;
-    const own = this.ownPlace?.takeoutAddress;
-    if (delivery) this.takeoutAddress = latest(delivery) ?? delivery;
-    if (parcel) this.departmentAddress = latest(parcel) ?? parcel;
-    if (own) this.changeOwnPlace({ takeoutAddress: latest(own) ?? own });
+    const latest = (old: DeliveryAddress) => book.find(({ id }) => id === old.id) ?? old;
+    const { takeoutAddress: delivery, departmentAddress: parcel, ownPlace } = this;
+    const own = ownPlace ? ownPlace.takeoutAddress : delivery;
+    if (delivery) this.takeoutAddress = latest(delivery);
+    if (parcel) this.departmentAddress = latest(parcel);
+    if (own) this.followOwn(own, latest(own));
+  }
+
+  /** An address that has moved can need another shop, which the menu finds. */
+  private followOwn(old: DeliveryAddress, now: DeliveryAddress) {
+    const hasMoved = !isSamePlace(old, now) && now.is_out_of_distance !== false;
+    if (this.ownPlace) this.changeOwnPlace({ takeoutAddress: hasMoved ? null : now });
+    else if (hasMoved) this.setTakeoutAddress(null);
+    const cache = MenuProductCache.getInstance();
+    const { place, drinks } = cache.wish;
+    if (hasMoved && !place) cache.want({ place: { address: now }, drinks });
   }
 
   @action protected changeOwnPlace(change: Partial<Place>) {
@@ -217,6 +230,7 @@ export class CurrentShopStore {
 
   /** Clears all addresses, because they belong to the previous customer. */
   @action forgetAddresses() {
+    MenuProductCache.getInstance().want();
     this.changeOwnPlace({ takeoutAddress: null });
     this.setTakeoutAddress(null);
     this.departmentAddress = undefined;

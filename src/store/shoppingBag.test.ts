@@ -681,7 +681,7 @@ describe('repeating an order', () => {
     cache.setOMOItems([drink()], null);
     say({}, 20);
     const late = store.checkOneMoreOrder(1, [section([row()])], []);
-    await store.setShop({ ...open, id: 3 });
+    store.choosePlace({ ...open, id: 3 }, null);
     await settled();
     jest.advanceTimersByTime(30);
     await late;

@@ -2,6 +2,7 @@ import { action, autorun, reaction, runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { money } from '#/adapter/money';
 import type { MemberActivityRecord } from '#/api/records/activity';
+import type { DeliveryAddress } from '#/api/records/address';
 import { eventNames } from '#/config/names';
 import type { Items } from '#/rules/bag/changes';
 import type { BagCheckResult, InvalidBagEntry } from '#/rules/bag/check';
@@ -13,12 +14,20 @@ import { type CheckOptions, checkBag, judgeDrinks } from './bag/menuCheck';
 import { tellFreeCupsGone, tellTooManyCups } from './bag/notices';
 import { takeWaitingOrder } from './bag/orderAgain';
 import { followOrders } from './bag/ordered';
-import type { CurrentShop, Place } from './currentShop';
+import { type CurrentShop, type Place, packs } from './currentShop';
+import { MenuProductCache } from './menu/menuProductCache';
 import { speakAsIn } from './shopLanguage';
 import { TeaBagsStore } from './teaBags';
 
 const trigger: AppEvents['events']['trigger'] = (name, ...values) =>
   AppEvents.getInstance().events.trigger(name, ...values);
+
+interface PlaceOptions {
+  /** The group order moves there, not the customer. */
+  isParty?: boolean;
+  /** The address has decided on the shop. */
+  isFound?: boolean;
+}
 
 /** Tells the customer when a member price or a redemption costs them their free cups. */
 const watchFreeCups = (bag: TeaBag) =>
@@ -35,6 +44,8 @@ const watchFreeCups = (bag: TeaBag) =>
 export class ShoppingBagStore extends TeaBagsStore {
   /** Resolves once the bags of the last run are loaded. Changes are stored only from then on. */
   readonly restored = restoreBags(this);
+  /** Shop that the customer hasn't chosen, but their delivery address. */
+  foundShopId?: number;
 
   constructor() {
     super();
@@ -86,13 +97,41 @@ export class ShoppingBagStore extends TeaBagsStore {
     void speakAsIn(shop);
   }
 
+  /** Called when the customer has chosen a shop: for pickup, or for a delivery to `address`. */
+  choosePlace(shop: CurrentShop, address: DeliveryAddress | null, options?: PlaceOptions) {
+    if (!options?.isParty) MenuProductCache.getInstance().want();
+    this.enterPlace(shop, address, options);
+    trigger(eventNames.refreshMenu);
+  }
+
+  /** Makes a shop current together with the way of ordering there. */
+  @action enterPlace(
+    shop: CurrentShop,
+    address: DeliveryAddress | null,
+    { isParty, isFound = false }: PlaceOptions = {},
+  ) {
+    if (!isParty) this.foundShopId = isFound ? shop.id : undefined;
+    if (!isParty && this.ownPlace) {
+      const isSelectPackingFee = packs(shop, address);
+      return this.changeOwnPlace({ shop, takeoutAddress: address, isSelectPackingFee });
+    }
+    void this.setShop(shop, isParty ? { isParty } : undefined);
+    // Otherwise the customer keeps their choice of packing.
+    if (address !== this.takeoutAddress) this.setTakeoutAddress(address);
+  }
+
   /** Returns from a group order to the customer's own shop, address and packing choice. */
   @action leaveParty() {
-    if (this.ownPlace) this.enter(this.ownPlace);
+    if (this.ownPlace) this.goBack(this.ownPlace);
   }
 
   /** Enters a shop as the customer has left it, for an order of their own. */
-  @action enter({ shop, takeoutAddress, isSelectPackingFee }: Place) {
+  enter(place: Place) {
+    MenuProductCache.getInstance().want();
+    this.goBack(place);
+  }
+
+  @action private goBack({ shop, takeoutAddress, isSelectPackingFee }: Place) {
     this.ownPlace = null;
     this.takeoutAddress = takeoutAddress;
     void this.setShop(shop, {});

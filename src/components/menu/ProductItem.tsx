@@ -6,6 +6,7 @@ import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
+import { pickUp } from '#/components/shop/pickUp';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -84,7 +85,7 @@ export const MenuProductItem = observer((props: Props) => {
       confirmText: texts.combo_meal_no_takeaway_exchange,
       cancelColor: '#383A3C',
       confirmColor: '#383A3C',
-      onConfirmPress: () => bags.setTakeoutAddress(null),
+      onConfirmPress: () => pickUp({ shoppingBagStore: bags }),
     });
   };
 

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
+import { pickUp } from '#/components/shop/pickUp';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -40,7 +41,8 @@ interface Props {
  * chooses an address.
  */
 function useWay(initTakeawayStatus: number) {
-  const { shoppingBagStore: store } = useStores();
+  const stores = useStores();
+  const { shoppingBagStore: store } = stores;
   const [isChoosing, setIsChoosing] = useState(false);
   // Runs when the customer returns from the addresses, with or without one.
   usePageShow(() => setIsChoosing(false));
@@ -50,7 +52,7 @@ function useWay(initTakeawayStatus: number) {
 
   const choose = (chosen: number) => {
     setIsChoosing(chosen === delivery);
-    if (chosen === pickup) return store.setTakeoutAddress(null);
+    if (chosen === pickup) return pickUp(stores);
     // Lets the switch finish its animation.
     setTimeout(() => Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 0 })), 200);
   };

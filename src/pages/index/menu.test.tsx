@@ -12,6 +12,7 @@ import * as stack from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { phone } from '#/platform/phone';
 import { ShopState } from '#/rules/shop/shopState';
+import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { drink, goods } from '#/testing/goods';
@@ -33,6 +34,7 @@ let page: MenuTabPage;
 beforeEach(async () => {
   await bags.restored;
   signOut();
+  MenuProductCache.getInstance().want();
   runInAction(() => {
     bags.shop = {};
     bags.takeoutAddress = null;

@@ -17,29 +17,32 @@ interface Place {
 
 /** Fills the bag with the drinks of a past order that wait for a menu, at today's prices. */
 export async function takeWaitingOrder(store: TeaBagsStore, place: Place) {
-  const { shopId, sections } = place;
   const cache = MenuProductCache.getInstance();
-  const { oneMoreOrderItems: items, oneMoreOrderAddress: address } = cache.getOMOItems();
-  if (!items?.length || !sections.length) return;
+  const { wish } = cache;
+  const { drinks } = wish;
+  // While a group order is open, the customer's own drinks wait.
+  if (!drinks?.length || !place.sections.length || store.ownPlace) return;
   cache.initialOMOItems();
-  if (!(await fill(store, items, place))) {
-    // The customer has changed shops.
-    if (store.shop.id !== shopId) return;
-    // Current prices are unknown, so the drinks wait for the next menu.
-    if (!cache.getOMOItems().oneMoreOrderItems) cache.setOMOItems(items, address);
-    tellReloadFailed();
-    return;
-  }
-  void store.bagOf().offers.refresh();
+  const isWanted = () => cache.wish === wish && store.shop.id === place.shopId;
+  if (await fill(store, drinks, place, isWanted)) return void store.bagOf().offers.refresh();
+  // The customer has chosen another place.
+  if (cache.wish !== wish) return;
+  // Current prices are unknown, so the drinks wait for the next menu.
+  wish.drinks = drinks;
+  if (isWanted()) tellReloadFailed();
 }
 
-/** Returns false if current prices are unknown. */
-async function fill(store: TeaBagsStore, items: OrderedDrink[], place: Place) {
-  const { shopId, sections, activities } = place;
+/** Returns false if current prices are unknown, or the drinks aren't wanted there any more. */
+async function fill(
+  store: TeaBagsStore,
+  items: OrderedDrink[],
+  { shopId, sections, activities }: Place,
+  isWanted: () => boolean,
+) {
   const menu = await generateShoppingBagProductDetail(sections, shopId, items);
   // Topping prices are only in the product details.
   const isPriced = menu.isDetailed || !items.some(({ price }) => price.materialPrice > 0);
-  if (!isPriced || store.shop.id !== shopId) return false;
+  if (!isPriced || !isWanted()) return false;
   const { takesOrders } = store;
   runInAction(() => {
     const entries: IShoppingBagItem[] = [];

@@ -4,7 +4,25 @@ import { eventNames } from '#/config/names';
 import type { Redemption } from '#/rules/bag/offers';
 import type { OrderedDrink } from '#/rules/bag/records';
 
-/** Hands over the drinks of a past order to the menu, where they are ordered again. */
+/** Where the customer wants to order next, and what. */
+export interface Wish {
+  /** Missing once the customer is there. */
+  place?: {
+    /** Missing if the nearest shop is meant, or the best one for the address. */
+    shopId?: number;
+    /** Delivery address; null for pickup. */
+    address: DeliveryAddress | null;
+  };
+  /** Drinks of a past order, which wait for the menu of that place. */
+  drinks?: OrderedDrink[] | null;
+  /** The scanned code that has led there. */
+  code?: { shopId?: string; qrcodeId?: string; tips?: string };
+}
+
+/**
+ * Holds the customer's latest choice of a place until the menu has fulfilled it. Each choice replaces the
+ * last one as a whole. Group orders have a place of their own, and don't read it.
+ */
 export class MenuProductCache {
   private static only?: MenuProductCache;
 
@@ -13,22 +31,28 @@ export class MenuProductCache {
     return MenuProductCache.only;
   }
 
-  private items: OrderedDrink[] | null = null;
-  private address: DeliveryAddress | null = null;
+  /** A request belongs to the wish that it was made for. Its response counts only while that is here. */
+  wish: Wish = {};
 
-  /** `address` is null if the order was picked up. */
+  /** Without a wish, the customer stays where they are. */
+  want(wish: Wish = {}) {
+    this.wish = wish;
+  }
+
+  /** Orders the drinks of a past order again. `address` is null if the order was picked up. */
   setOMOItems(items: OrderedDrink[] | null, address: DeliveryAddress | null) {
-    this.items = items;
-    this.address = address;
+    const shopId = items?.[0]?.shopId;
+    if (address) this.want({ drinks: items, place: { address } });
+    else this.want({ drinks: items, place: shopId ? { shopId, address } : undefined });
   }
 
   getOMOItems() {
-    return { oneMoreOrderItems: this.items, oneMoreOrderAddress: this.address };
+    const { drinks, place } = this.wish;
+    return { oneMoreOrderItems: drinks ?? null, oneMoreOrderAddress: place?.address ?? null };
   }
 
-  /** Keeps the address, which is only read together with items. */
   initialOMOItems() {
-    this.items = null;
+    this.wish.drinks = null;
   }
 }
 

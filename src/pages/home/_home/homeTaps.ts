@@ -2,6 +2,7 @@ import { tell } from '#/adapter/feedback';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { Analytics } from '#/api/analytics';
+import { pickUp } from '#/components/shop/pickUp';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
@@ -40,7 +41,7 @@ export function homeTaps(
   return {
     pickup: () => {
       // The last order may have been delivered.
-      if (shoppingBagStore.takeoutAddress) shoppingBagStore.setTakeoutAddress(null);
+      pickUp({ shoppingBagStore });
       Navigator.tab(routes.menu);
     },
     // The address decides which shop delivers, and then the menu opens.

@@ -106,6 +106,12 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       () => this.menu.distrust(),
     );
     this.listen({ remove: forget });
+    // A login above the menu brings the customer's offers, and agreements to accept.
+    const greet = reaction(
+      () => this.user.isMember,
+      (isMember) => isMember && this.isInView && this.isCurrent && void this.menu.start(),
+    );
+    this.listen({ remove: greet });
     // The checkout must not rely on prices that couldn't be updated.
     const distrustBag = reaction(
       () => this.menu.isOutOfDate,
@@ -119,7 +125,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   @action override componentDidShow() {
     const way = GetRoutePassParamSingleton().getIndexTakeawayStatus();
     if (way !== null) this.initTakeawayStatus = Number(way) || 0;
-    if (this.wishes.read(this.params)) void this.menu.start();
+    const isAsked = this.wishes.read(this.params);
+    if (isAsked || (this.menu.loading && this.menu.isOvertaken)) void this.menu.start();
     else if (!this.menu.loading) void this.menu.start({ isReturn: true });
     this.checkCardStatus();
   }
@@ -153,7 +160,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
 
   /** Called when the customer has changed shops. */
   private refreshMenu() {
-    this.wishes.drop();
     this.tips.rearm();
     this.menu.hide();
     void this.menu.start();

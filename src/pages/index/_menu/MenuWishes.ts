@@ -2,11 +2,13 @@ import { action, observable } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { ShopRecord } from '#/api/records/shop';
 import { askDeliveryShops } from '#/components/shop/delivery';
 import type { RouteParams } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
-import { MenuProductCache } from '#/store/menu/menuProductCache';
+import { MenuProductCache, type Wish } from '#/store/menu/menuProductCache';
 import type { Stores } from '#/store/registry';
 
 /** Parameters of a scanned code, or of a link to the menu. */
@@ -21,82 +23,99 @@ interface ScannedParam {
 const wholeNumber = (value: unknown) =>
   /^\d+$/.test(String(value ?? '')) ? Number(value) : undefined;
 
+const { BusySupportPreMade, SupportTakeaway, SupportAppointment } = ShopState;
+
+async function findShopFor(address: DeliveryAddress) {
+  const { code, data } = await askDeliveryShops(address);
+  const shop = code === 0 ? data?.[0] : undefined;
+  const delivers = [BusySupportPreMade, SupportTakeaway, SupportAppointment];
+  return shop && delivers.includes(getShopState(shop, 1)) ? shop : undefined;
+}
+
 /** Requests to the menu from links, scanned codes and other pages. */
 export class MenuWishes {
   /** Id of the scanned code whose coupons are offered. */
   @observable accessor couponId = 0;
   @observable accessor couponScans = 0;
-  /** Kept until the customer is in the shop that it names, or chooses another one. */
-  scanned: ScannedParam = {};
-  private linkedShopId?: number;
+  private readonly cache = MenuProductCache.getInstance();
+  /** Group orders have a place of their own. */
+  private readonly groupWish: Wish = {};
 
   constructor(
     private readonly stores: Stores,
     private readonly isParty: boolean,
   ) {}
 
+  get latest() {
+    return this.isParty ? this.groupWish : this.cache.wish;
+  }
+
+  /** The customer wants to go from this shop to another one, or doesn't know to which yet. */
+  isLeaving(shopId: number) {
+    const { place } = this.latest;
+    return !!place && place.shopId !== shopId;
+  }
+
   /** Returns whether there is a new request. */
   @action read(params: RouteParams['/pages/index/index']) {
+    if (this.isParty) return false;
     const scanned = AppEvents.getInstance().inspirationParam;
-    const isScanned = !!scanned && typeof scanned === 'object';
-    if (isScanned) this.scanned = scanned as ScannedParam;
-    const shopId = wholeNumber(params.shopId);
-    if (shopId) this.linkedShopId = shopId;
-    const couponId = wholeNumber(
-      params.coupon_id ?? (isScanned ? this.scanned.coupon_id : undefined),
-    );
+    const code = scanned && typeof scanned === 'object' ? (scanned as ScannedParam) : undefined;
+    const asked: ScannedParam = { ...params, ...code };
+    const shopId = wholeNumber(asked.shopId);
+    const productId = wholeNumber(asked.productId);
+    const couponId = wholeNumber(asked.coupon_id);
+    if (shopId) this.cache.want({ place: { shopId, address: null } });
+    if (code) this.latest.code = code;
+    if (productId) GetRoutePassParamSingleton().shareProductId = productId;
     if (couponId) {
       this.couponId = couponId;
       this.couponScans += 1;
     }
-    const productId = wholeNumber(
-      params.productId ?? (isScanned ? this.scanned.productId : undefined),
-    );
-    if (productId) GetRoutePassParamSingleton().shareProductId = productId;
     params.shopId = undefined;
     params.productId = undefined;
     params.coupon_id = undefined;
-    return isScanned || !!shopId || !!productId;
+    return !!code || !!shopId || !!productId;
   }
 
-  /** Called when the customer has chosen another shop. */
-  drop() {
-    this.scanned = {};
-    this.linkedShopId = undefined;
-  }
-
-  /** Called once a shop has loaded. Group orders stay in the shop of their address. */
-  forget() {
-    this.scanned = {};
-    if (!this.isParty) this.linkedShopId = undefined;
-  }
-
-  /** Shop of a scanned code, a repeated order, the address or the bag; undefined: the nearest. */
-  async chooseShop() {
-    const { shoppingBagStore: bags } = this.stores;
+  /**
+   * Returns the wished shop, otherwise the current one. Without an id, the nearest is meant. Returns undefined
+   * if the customer chooses another place meanwhile.
+   */
+  async findShop(): Promise<{ id?: number } | undefined> {
+    const { shoppingBagStore: bags, user } = this.stores;
     // The bag will be checked against the menu, so it has to be complete.
     await bags.restored;
-    const again = await this.shopOfOrderAgain();
-    const named = wholeNumber(this.scanned.shopId) || again || this.linkedShopId;
-    return named || bags.shop.id || undefined;
+    if (this.isParty) return { id: user.partyOrder?.shopId };
+    const wish = this.latest;
+    const { place } = wish;
+    if (place?.address && !place.shopId) {
+      const shop = await findShopFor(place.address);
+      if (wish !== this.latest) return undefined;
+      place.shopId = shop?.id;
+      if (!shop) this.stay(wish);
+    }
+    return wish.place ? { id: wish.place.shopId } : (bags.ownPlace?.shop ?? bags.shop);
   }
 
-  private async shopOfOrderAgain() {
-    const { oneMoreOrderItems: items, oneMoreOrderAddress: address } =
-      MenuProductCache.getInstance().getOMOItems();
-    if (!items?.length) return undefined;
-    if (!address) return items[0]?.shopId;
-    const { code, data } = await askDeliveryShops(address);
-    const shop = code === 0 ? data?.[0] : undefined;
-    const { BusySupportPreMade, SupportTakeaway, SupportAppointment } = ShopState;
-    const delivers = [BusySupportPreMade, SupportTakeaway, SupportAppointment];
-    if (shop && delivers.includes(getShopState(shop, 1))) {
-      this.stores.shoppingBagStore.setTakeoutAddress(address);
-      return shop.id;
-    }
+  /** Gives up a delivery because nobody brings it. */
+  private stay(wish: Wish) {
+    wish.place = undefined;
     const texts = LangStore.getLang(this.stores.user.lang, 'index');
     void UiFeedback.showToast({ title: texts.index_address_change_failed ?? '', duration: 3000 });
-    return undefined;
+  }
+
+  /** Makes a shop current, together with the wished way of ordering. */
+  enter(shop: ShopRecord, options?: { isParty?: boolean }) {
+    const { shoppingBagStore: bags } = this.stores;
+    const wish = this.latest;
+    const { place } = wish;
+    if (!place) return void bags.setShop(shop, options);
+    wish.place = undefined;
+    // For an unknown shop the server returns the nearest one.
+    const isMeant = !place.shopId || place.shopId === shop.id;
+    const address = isMeant ? place.address : null;
+    bags.enterPlace(shop, address, { isFound: !!address });
   }
 
   /** Product that another page wants to open. It is returned only once. */

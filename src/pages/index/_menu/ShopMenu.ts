@@ -21,8 +21,9 @@ import {
   type MenuSection,
 } from '#/rules/menu/menuData';
 import type { ComboCategory } from '#/rules/menu/productDetail';
-import { locationOf } from '#/rules/shop/position';
+import { isSamePlace, locationOf, type Position } from '#/rules/shop/position';
 import { getShopState } from '#/rules/shop/shopState';
+import type { Wish } from '#/store/menu/menuProductCache';
 import type { Stores } from '#/store/registry';
 import { settleOrders } from '#/store/settleOrders';
 import { soon } from '#/utils/asyncUtil';
@@ -52,6 +53,17 @@ const maxMenuAge = 60_000;
 /** Errors that every page shows in the same way. */
 const isObstacle = ({ code }: ApiResponse) => isBusy(code) || asksForLogin(code);
 
+/** Why a shop has no menu. */
+interface Outcome {
+  shopId?: number;
+  /** Failed response that takes the place of the menu. */
+  failure?: ApiResponse;
+  emptiness?: 'none' | 'failed';
+  opensSoon?: boolean;
+  /** The server's explanation. */
+  reason?: string;
+}
+
 /** Functions and stores of the page that `ShopMenu` needs. */
 interface Host {
   stores: Stores;
@@ -72,14 +84,10 @@ export class ShopMenu {
   /** No shop was asked for, and the customer's position is unknown. */
   @observable accessor isPlaceUnknown = false;
   @observable accessor curCityNoShop = false;
-  @observable accessor curShopIsComingSoon = false;
-  /** Last failed responses for the shop and for its menu. */
+  /** Last failed response for a shop. */
   @observableRef private accessor shopFailure: ApiResponse | undefined;
-  @observableRef private accessor menuFailure: ApiResponse | undefined;
-  /** Why the menu has no products. */
-  @observable accessor emptiness: 'none' | 'failed' | undefined;
-  /** The server's explanation. */
-  @observable accessor reason: string | undefined;
+  /** How the last request for a menu has ended. */
+  @observableRef private accessor outcome: Outcome = {};
 
   @observableRef accessor categories: MenuCategoryEntry[] = [];
   @observableRef accessor products: MenuSection[] = [];
@@ -105,6 +113,8 @@ export class ShopMenu {
   /** Language requested during this load. */
   private askedIn?: string;
   private isFirst = true;
+  /** What the customer wanted when the shop was asked for last. */
+  private wish?: Wish;
 
   constructor(private readonly host: Host) {}
 
@@ -134,11 +144,31 @@ export class ShopMenu {
 
   /** The shop has changed, and its own menu hasn't arrived yet. */
   @computed get isOfOtherShop() {
-    return !!this.products.length && this.shopId !== this.bags.shop.id;
+    const { id } = this.bags.shop;
+    return this.products.length
+      ? this.shopId !== id
+      : !!this.outcome.emptiness && this.outcome.shopId !== id;
+  }
+
+  /** Another shop can have a menu. */
+  @computed private get ownOutcome(): Outcome {
+    return this.outcome.shopId === this.bags.shop.id ? this.outcome : {};
+  }
+
+  get emptiness() {
+    return this.ownOutcome.emptiness;
+  }
+
+  get reason() {
+    return this.ownOutcome.reason;
+  }
+
+  get curShopIsComingSoon() {
+    return this.ownOutcome.opensSoon ?? this.bags.shopIsComingSoon;
   }
 
   private get failure() {
-    return this.shopFailure ?? this.menuFailure;
+    return this.shopFailure ?? this.ownOutcome.failure;
   }
 
   /** The response that takes the place of the menu. */
@@ -169,6 +199,11 @@ export class ShopMenu {
     this.wasCovered = currentPages().length > 1;
   }
 
+  /** The customer has chosen another place since the last request. */
+  get isOvertaken() {
+    return this.wish !== this.host.wishes.latest;
+  }
+
   @action hide() {
     this.loading = true;
   }
@@ -189,7 +224,14 @@ export class ShopMenu {
   async start({ isReturn = false } = {}) {
     UiFeedback.hideLoading();
     const startedAt = Date.now();
-    const shopId = await this.host.wishes.chooseShop();
+    const { wishes } = this.host;
+    const known = this.host.stores.user.userLocation;
+    this.wish = wishes.latest;
+    // Nobody should choose from the menu that they are leaving.
+    if (wishes.isLeaving(this.shopId)) this.hide();
+    const wished = await wishes.findShop();
+    if (!wished) return;
+    const shopId = wished.id;
     this.askedIn = LangStore.wanted;
     const isAwaited = this.awaitsShop(shopId ?? 'nearest');
     const location = this.findLocation();
@@ -202,9 +244,12 @@ export class ShopMenu {
       const isMenuFresh = isKnown && this.isMenuFresh;
       if (isKnown) this.askAbout(shopId, isMenuFresh);
       // The menu needs no distances, so the position may arrive later.
-      const shop = soon(location, '', locationTimeout).then((place) =>
-        this.getShop(shopId, place, isAwaited),
-      );
+      const shop = soon(location, null, locationTimeout).then(async (now) => {
+        const place = now ?? known;
+        const found = await this.getShop(shopId, place, isAwaited);
+        void location.then((later) => later && this.measure(shopId, place, later));
+        return found;
+      });
       const menu = isMenuFresh
         ? this.keepMenu(shopId, shop, isAwaited)
         : this.loadMenu(shopId, shop, isAwaited);
@@ -228,14 +273,17 @@ export class ShopMenu {
 
   /** Returns a function that tells whether this shop is still wanted in this language. */
   @action private awaitsShop(shopId: number | 'nearest') {
+    const { wish } = this;
     this.asked = `${shopId} ${this.askedIn}`;
-    return this.host.awaits('shop', this.asked);
+    const isAwaited = this.host.awaits('shop', this.asked);
+    return () => isAwaited() && wish === this.host.wishes.latest;
   }
 
   private get isMenuFresh() {
     const { shopId, at } = this.lastMenu;
     const isPresent = shopId === this.bags.shop.id && Date.now() - at < maxMenuAge;
-    return !!this.menuHashCode && isPresent && this.bag.isChecked && !this.wasCovered;
+    const isKnown = !!this.menuHashCode && this.bag.isChecked;
+    return isKnown && isPresent && !this.wasCovered && !this.loading;
   }
 
   /** Keeps the menu and the checked bag, unless the state of the shop has changed. */
@@ -258,20 +306,30 @@ export class ShopMenu {
     return this.getMenu(shopId, shop, soon<unknown>(news, undefined, newsTimeout), isAwaited);
   }
 
-  /** "longitude,latitude"; empty if the position is unknown. */
   private async findLocation() {
     const fix = await LocationAdapter.getLocation();
-    if (!fix) return '';
+    if (!fix) return null;
     const { longitude, latitude } = fix;
     this.host.stores.user.setUserLocation({ longitude, latitude });
-    return locationOf(fix);
+    return { longitude, latitude };
+  }
+
+  /** Updates the distance if the position has changed since the shop was asked for. */
+  private async measure(shopId: number, before: Position, now: Position) {
+    if (isSamePlace(before, now)) return;
+    const { code, data } = await getClosetStore({ shopId, location: locationOf(now) });
+    const { shop } = this.bags;
+    if (code !== 0 || data?.id !== shop.id) return;
+    runInAction(() => {
+      this.bags.shop = { ...shop, distance: data?.distance };
+    });
   }
 
   /** Makes a shop current. Null if there is none, or if the customer has changed shops since. */
-  private async getShop(shopId: number | undefined, location: string, isAwaited: () => boolean) {
+  private async getShop(shopId: number | undefined, place: Position, isAwaited: () => boolean) {
     const askedAt = Date.now();
     const isLatest = this.host.awaits('closest');
-    const answer = await getClosetStore({ shopId, location });
+    const answer = await getClosetStore({ shopId, location: locationOf(place) });
     const code = Number(answer.code);
     // The response to an earlier request counts only if it succeeded.
     if (!isAwaited() || (code !== 0 && !isLatest())) return null;
@@ -288,14 +346,14 @@ export class ShopMenu {
     }
     if (shop) {
       const isAsked = this.askedAbout === shop.id;
-      void this.bags.setShop(shop, isParty || isAsked ? { isParty } : undefined);
+      wishes.enter(shop, isParty || isAsked ? { isParty } : undefined);
     }
     this.showShop(shop, answer);
     if (!shop) return null;
     this.tellAbout(shop);
-    const { shopId: scannedShopId, qrcodeId } = wishes.scanned;
+    const { shopId: scannedShopId, qrcodeId } = wishes.latest.code ?? {};
     if (scannedShopId && qrcodeId) void this.scanQrcodePoint(qrcodeId, shop.id);
-    wishes.forget();
+    wishes.latest.code = undefined;
     // For an unknown shop the server returns the nearest one, which has another menu.
     if (shopId && shop.id !== shopId) {
       void this.loadMenu(shop.id, Promise.resolve(shop), this.awaitsShop(shop.id));
@@ -308,7 +366,6 @@ export class ShopMenu {
     this.curCityNoShop = code === codes.noShopInCity;
     if (shop) {
       this.shopFailure = undefined;
-      this.curShopIsComingSoon = this.bags.shopIsComingSoon;
       this.isPlaceUnknown = false;
       return;
     }
@@ -317,7 +374,9 @@ export class ShopMenu {
     const before = this.shopFailure;
     const failure = isObstacle(answer) ? answer : anyFailure;
     this.shopFailure = this.curCityNoShop || isSilent ? undefined : failure;
-    if (isSilent && !this.products.length) this.emptiness = 'failed';
+    if (isSilent && !this.products.length) {
+      this.outcome = { shopId: this.bags.shop.id, emptiness: 'failed' };
+    }
     if (!before || !this.shopFailure || this.isOutOfDate) return;
     const { common_reload_failed } = LangStore.getLang(this.host.stores.user.lang, 'index');
     void UiFeedback.showToast({ title: common_reload_failed ?? '' });
@@ -330,7 +389,7 @@ export class ShopMenu {
       if (!tips.isAgreementAsked && isInView()) tips.showState();
     });
     if (this.askedAbout !== shop.id) this.askAbout(shop.id);
-    void tips.showBoxes(shop, wishes.scanned.tips);
+    void tips.showBoxes(shop, wishes.latest.code?.tips);
     const { id: shop_id, name: shop_name } = shop;
     Analytics.postUserBase({ type: 'show', data: { shop_id, shop_name, action_type: 'menu' } });
   }
@@ -413,7 +472,9 @@ export class ShopMenu {
   /** Handles requests from other pages that need the menu. */
   private async fulfilWishes(shopId: number) {
     const { memberActivities } = this.bag.activities;
-    await this.bags.checkOneMoreOrder(shopId, this.products, memberActivities);
+    if (!this.host.isParty) {
+      await this.bags.checkOneMoreOrder(shopId, this.products, memberActivities);
+    }
     this.host.onMenu();
   }
 
@@ -421,15 +482,21 @@ export class ShopMenu {
     const code = Number(answer.code);
     this.loading = false;
     for (const change of this.held.splice(0)) change();
-    this.menuFailure = isObstacle(answer) ? answer : undefined;
+    this.outcome = { shopId };
     if (code !== 0 || !answer.data) {
       this.menuHashCode = undefined;
-      if (this.menuFailure) return;
+      if (isObstacle(answer)) {
+        this.outcome = { shopId, failure: answer };
+        return;
+      }
       const hasNone = codes.noMenu.includes(code);
       const opensSoon = code === codes.opensSoon;
-      if (!hasNone) this.curShopIsComingSoon = opensSoon;
-      this.emptiness = hasNone || opensSoon ? 'none' : 'failed';
-      this.reason = reasonOf(answer);
+      this.outcome = {
+        shopId,
+        emptiness: hasNone || opensSoon ? 'none' : 'failed',
+        opensSoon: hasNone ? undefined : opensSoon,
+        reason: reasonOf(answer),
+      };
       this.categories = [];
       this.products = [];
       this.soldOutList = {};
@@ -437,7 +504,7 @@ export class ShopMenu {
     }
     this.lastMenu = { shopId, wanted: this.wanted, at: Date.now() };
     const { hash_code } = answer.data;
-    if (hash_code && hash_code === this.menuHashCode) return;
+    if (hash_code && hash_code === this.menuHashCode && this.products.length) return;
     this.menuHashCode = hash_code;
     const data = new MenuData(answer.data, this.bags.shop.currency);
     const { activities } = this.bag;
@@ -446,7 +513,7 @@ export class ShopMenu {
     this.comboData = data.combData;
     this.categories = data.menu;
     this.products = data.productsArr;
-    this.emptiness = data.productsArr.length ? undefined : 'none';
+    if (!data.productsArr.length) this.outcome = { shopId, emptiness: 'none' };
     this.soldOutList = data.soldOutList;
   }
 

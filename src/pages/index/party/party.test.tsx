@@ -608,10 +608,12 @@ test('after a change of shop, the menu of the group order changes, too', async (
   const { data: shop } = await getClosetStore({ shopId: 3, location: '' });
   await act(async () => {
     void bags.setShop(shop, { isParty: true });
-    AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
+    const { events } = AppEvents.getInstance();
+    events.trigger(eventNames.refreshMenu);
+    events.trigger(eventNames.updatePartyShop, { id: 3, shopName: 'Qianhai' });
     await settled();
   });
-  expect(bags.shop.id).toBe(3);
+  expect([bags.shop.id, menu.menu.shopId]).toEqual([3, 3]);
   menu.dispose();
 });
 

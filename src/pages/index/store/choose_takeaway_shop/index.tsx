@@ -54,8 +54,8 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
     runInAction(() => {
       this.selected = index;
     });
-    void this.shoppingBagStore.setShop(shop, partyId ? { isParty: true } : undefined);
-    AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
+    const { takeoutAddress } = this.shoppingBagStore;
+    this.shoppingBagStore.choosePlace(shop, takeoutAddress, { isParty: !!partyId });
     this.goBack();
   }
 

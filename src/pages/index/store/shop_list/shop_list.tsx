@@ -1,6 +1,5 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import type { ProductShops, ShopRecord } from '#/api/records/shop';
@@ -9,7 +8,6 @@ import { Answered } from '#/components/Answered';
 import { checkDistance } from '#/components/shop/distanceCheck';
 import { ItemShop } from '#/components/shop/ItemShop';
 import { colors } from '#/config/colors';
-import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
@@ -52,9 +50,7 @@ export default class ShopListPage extends Page<
 
   /** The product is picked up there, so the delivery address is dropped. */
   private enter(shop: ShopRecord) {
-    void this.shoppingBagStore.setShop(shop);
-    this.shoppingBagStore.setTakeoutAddress(null);
-    AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
+    this.shoppingBagStore.choosePlace(shop, null);
     Navigator.tab(routes.index);
   }
 

@@ -176,10 +176,8 @@ export class AddressPick {
   }
 
   private deliver(shop: ShopRecord, address: DeliveryAddress) {
-    const { shoppingBagStore } = this.purpose;
-    void shoppingBagStore.setShop(shop, this.partyId ? { isParty: true } : undefined);
-    shoppingBagStore.setTakeoutAddress(address);
-    AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
+    const isParty = !!this.partyId;
+    this.purpose.shoppingBagStore.choosePlace(shop, address, { isParty, isFound: true });
     GetRoutePassParamSingleton().setIndexTakeawayStatus(1);
   }
 

@@ -39,10 +39,8 @@ export class ShopChoice {
         const choose = () => this.chooseForParty(shop);
         return checkPartyShop(shop, () => void asMember(this.stores.user, choose));
       }
-      void this.stores.shoppingBagStore.setShop(shop);
-      // Nobody has checked whether the new shop delivers to the address.
-      this.stores.shoppingBagStore.setTakeoutAddress(null);
-      trigger(eventNames.refreshMenu);
+      // Nobody has checked whether the new shop delivers to the last address.
+      this.stores.shoppingBagStore.choosePlace(shop, null);
       Navigator.tab(routes.index);
     };
     if (isKnown) goOn();
