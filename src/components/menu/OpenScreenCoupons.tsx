@@ -44,7 +44,7 @@ function throttled(run: () => void) {
 }
 
 /** The coupon that a shop offers to customers who open its menu. */
-export const OpenScreenCoupons = observer(() => {
+export const OpenScreenCoupons = observer(({ isParty = false }: { isParty?: boolean }) => {
   const { shoppingBagStore, user } = useStores();
   const texts = useLang('index');
   const [offer, setOffer] = useState<OpenScreenCouponOffer>();
@@ -55,7 +55,8 @@ export const OpenScreenCoupons = observer(() => {
     const check = async () => {
       const shopId = shoppingBagStore.shop.id;
       const asker = whose();
-      if (!shopId) return;
+      // A group order has a shop and a menu of its own. The customer's menu below that one waits.
+      if (!shopId || isParty !== !!shoppingBagStore.ownPlace) return;
       const { code, data } = await checkOpenhaveCoupons({ shopId });
       if (code !== 0 || shoppingBagStore.shop.id !== shopId || whose() !== asker) return;
       const status = data?.partake_activity_status;
@@ -76,7 +77,7 @@ export const OpenScreenCoupons = observer(() => {
       follow();
       end();
     };
-  }, [shoppingBagStore, user]);
+  }, [shoppingBagStore, user, isParty]);
 
   if (!offer) return null;
   const close = () => setOffer(undefined);

@@ -316,7 +316,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             orderState={takeoutAddress ? 1 : 0}
             comboData={menu.comboData}
           />
-          {isParty ? null : <OpenScreenCoupons />}
+          <OpenScreenCoupons isParty={isParty} />
           <QrCouponsModal couponId={wishes.couponId} scans={wishes.couponScans} />
           <MenuAgreementModal show={tips.isAgreementAsked} sureAction={this.acceptAgreement} />
           <InPlaceOfMenu menu={menu} />
