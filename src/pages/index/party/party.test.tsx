@@ -6,6 +6,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ComboDetailReply } from '#/api/records/menu';
 import { getClosetStore, getComboMealDetail } from '#/api/shop';
 import { handOverDrinks } from '#/components/bag/handOver';
+import { OpenScreenCoupons } from '#/components/menu/OpenScreenCoupons';
 import { eventNames } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
@@ -26,7 +27,7 @@ import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { keepOpen, ordered, orderForm, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
-import { showPage } from '#/testing/render';
+import { show, showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import { PartyStart } from '../_menu/PartyStart';
@@ -617,6 +618,18 @@ test('after a change of shop, the menu of the group order changes, too', async (
   menu.dispose();
 });
 
+test('the shop offers its coupon in the menu of the group order, not in the customer’s own below it', async () => {
+  standIn().world.couponOffers.open(1, 5);
+  await enter(me);
+  await show(<OpenScreenCoupons />);
+  const menu = new PartyMenuPage({ shopId: '1' });
+  await showPage(menu, 'zh-CN');
+  await pass(1000);
+  expect(screen.getByRole('button', { name: '立即领取' })).toBeOnTheScreen();
+  expect(asked('/api/service-member/vip/activity/open/screen/partake/status')).toBe(1);
+  menu.dispose();
+});
+
 test('sold-out drinks are cleared for all members; a menu that fails to load marks nothing as sold out', async () => {
   await enter(me, friend);
   choose(friend, drinks);
@@ -664,17 +677,30 @@ test('an offer that depended on a cleared drink returns to its ordinary price at
   expect(feedbackState.shown?.title).toMatch(/恢复原价/);
 });
 
-test('drinks that are available again can be ordered again', async () => {
-  const { menus } = standIn().world;
-  menus.sellOut(1, blossom, true);
-  await enter(me);
-  choose(me, drinks);
-  await pass();
-  expect(screen.getByText('已失效')).toBeOnTheScreen();
-  menus.sellOut(1, blossom, false);
-  await pass(12_000);
-  expect(screen.queryByText('已失效')).toBeNull();
-});
+test.each<[way: string, lookAgain: () => unknown]>([
+  ['taps the button to the checkout', () => press('去结算')],
+  ['wants to clear them', () => press('清空失效商品')],
+  ['comes back to the page', () => act(() => page.componentDidShow())],
+])(
+  'sold-out drinks cause no requests, and can be ordered if they are sold again when the master %s',
+  async (_, lookAgain) => {
+    const { menus } = standIn().world;
+    menus.sellOut(1, blossom, true);
+    await enter(me);
+    choose(me, drinks);
+    await pass();
+    expect(screen.getByText('已失效')).toBeOnTheScreen();
+    const before = asked();
+    await pass(20_000);
+    // Only the version, every two seconds.
+    expect(asked() - before).toBe(10);
+    menus.sellOut(1, blossom, false);
+    await lookAgain();
+    await pass(0);
+    expect(screen.queryByText('已失效')).toBeNull();
+    expect([drinksOf(me).length, feedbackState.shown]).toEqual([drinks.length, undefined]);
+  },
+);
 
 test('drinks that aren’t delivered must be cleared from a group order with delivery before the checkout', async () => {
   await bagAt(1, { [matchaCake]: 1 });

@@ -41,8 +41,8 @@ import { ShareToFriend } from './_party/ShareToFriend';
 
 /** Milliseconds between checks for changes of the group order. */
 const period = 2000;
-/** Milliseconds between checks whether the shop has closed, or sells sold-out drinks again. */
-const menuPeriod = 10_000;
+/** Milliseconds between checks whether the shop closes soon, or has closed. */
+const closingPeriod = 10_000;
 /** Scroll offset from which the activity's icon moves aside. */
 const scrolledDown = 90;
 const shareChannel = { app: 'rn', friend: 'weapp' };
@@ -95,8 +95,8 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
       if (room.order && shop.isMissed) await shop.load(room.order);
       return hasAnswered && !shop.isMissed;
     });
-    this.every(menuPeriod, () => {
-      if (shop.checkClosing() || shop.invalidGoodsList.length) this.loadShop();
+    this.every(closingPeriod, () => {
+      if (shop.checkClosing()) this.loadShop();
     });
     void this.enter();
   }
@@ -120,6 +120,8 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
 
   override componentDidShow() {
     this.actions.keepUnsent();
+    // Sold-out drinks may be sold again by now.
+    if (this.shop.invalidGoodsList.length) this.room.distrust();
     void this.room.checkChange();
     void this.room.changeUserStatus();
   }

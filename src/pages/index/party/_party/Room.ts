@@ -139,6 +139,11 @@ export class Room {
     return !this.hasMissed;
   });
 
+  /** Loads the group order at the next check, even if it hasn't changed. */
+  distrust() {
+    this.verNo = '';
+  }
+
   private async look() {
     const answer = await checkPartyChange(this.no);
     if (!this.isPresent) return;

@@ -137,7 +137,11 @@ export class RoomActions {
 
   onInvalidGoods = () =>
     this.alone(async () => {
-      const answer = await this.shop.clearInvalid();
+      const { room, shop } = this;
+      if (room.order) await shop.lookAgain(room.order);
+      // All sold-out drinks may be sold again.
+      if (!shop.invalidGoodsList.length) return;
+      const answer = await shop.clearInvalid();
       if (answer.code !== 0) return this.room.tellIfBusy(answer);
       tell(this.texts.party_clear_success);
       await this.room.checkChange();

@@ -141,8 +141,18 @@ export class RoomShop {
     await this.getMenu(shop.id, isAwaited);
   }
 
-  /** Reloads only the shop itself, which may have closed or opened meanwhile. */
-  async loadShop({ shopId }: PartyOrder, isAwaited = this.page.awaits('state')) {
+  /**
+   * Reloads the shop, which may have closed or opened meanwhile. If there are invalid drinks, also
+   * reloads the menu, as they may be sold again.
+   */
+  async lookAgain(order: PartyOrder) {
+    const shop = await this.loadShop(order, this.page.awaits('state'));
+    if (shop && this.invalidGoodsList.length) {
+      await this.getMenu(shop.id, this.page.awaits('shop'));
+    }
+  }
+
+  private async loadShop({ shopId }: PartyOrder, isAwaited: () => boolean) {
     const fix = await soon(findPosition(), null, positionPatience);
     const location = fix?.latitude ? locationOf(fix) : '';
     const { code, data: shop } = await getClosetStore({ shopId, location });

@@ -32,12 +32,13 @@ export class Settling {
 
   onClickSettlement = async () => {
     const { order } = this.room;
-    if (this.shop.invalidGoodsList.length) return tell(this.texts.party_invalid_goods_tips);
     if (this.isRunning || !order) return;
     this.isRunning = true;
-    await waiting(this.texts.common_loading, this.shop.loadShop(order));
+    await waiting(this.texts.common_loading, this.shop.lookAgain(order));
     this.isRunning = false;
-    if (this.page.isInView()) this.checkPartyShopStatus();
+    if (!this.page.isInView()) return;
+    if (this.shop.invalidGoodsList.length) tell(this.texts.party_invalid_goods_tips);
+    else this.checkPartyShopStatus();
   };
 
   private checkPartyShopStatus() {
