@@ -10,10 +10,10 @@ export function openWeb(address = '') {
   if (isWebAddress(address)) Navigator.to(url(routes.webview, { url: address }));
 }
 
-/** Opens a page of the app by its path, with or without slashes around it. */
+/** Opens a page of the app by its address, with or without slashes around the path. */
 export function openOwnPage(link = '') {
   const { path, query } = splitAddress(link);
   const page = `/${path.replace(/\/$/, '')}`;
-  if (routerBar.includes(page)) Navigator.tab(page);
-  else Navigator.to(query ? `${page}?${query}` : page);
+  const open = routerBar.includes(page) ? Navigator.tab : Navigator.to;
+  open(query ? `${page}?${query}` : page);
 }

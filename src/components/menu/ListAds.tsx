@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
+import { openOwnPage } from '#/adapter/openLink';
 import { Analytics } from '#/api/analytics';
 import type { ShopAd } from '#/api/records/ad';
 import { routes } from '#/config/routes';
@@ -47,7 +48,7 @@ export const ListAds = observer(({ ads, onProductPositioning }: Props) => {
 
   const open = (ad: ShopAd) => {
     const { type, value = '', self_app, category_id, product_id, activity_id } = ad;
-    if (type === '3' && self_app) Navigator.to(value);
+    if (type === '3' && self_app) openOwnPage(value);
     if (type === '5' && category_id) onProductPositioning(Number(category_id) || 0, false);
     if (type === '6' && self_app) Navigator.to(url(routes.landingPage, { id: activity_id }));
     if (type === '4' && product_id) onProductPositioning(Number(product_id), true);

@@ -235,12 +235,14 @@ export const MenuProductList = observer((props: Props) => {
     events.trigger(eventNames.categoryLinkageId, section.id);
   };
 
+  const { onProductPositioning } = props;
   const position = useCallback(
-    (id: number, isProduct = true) => {
+    (id: number, isProduct: boolean) => {
       if (isProduct) showSelectSpecificationView({ productId: id });
-      events.trigger(eventNames.rnOnProductPostioning, anchorOf(id, isProduct));
+      // Without an anchor, the page first unfolds the category of a sold-out product.
+      onProductPositioning(id, isProduct ? undefined : anchorOf(id, false));
     },
-    [events],
+    [onProductPositioning],
   );
 
   const place = { nativeEvent: { contentOffset: { y: scrolled } } };

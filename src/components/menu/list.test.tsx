@@ -21,6 +21,7 @@ import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { adsHeight, type MenuAd } from './ListAds';
+import { anchorOf } from './listLayout';
 import { MenuProductList } from './ProductList';
 
 const { shoppingBagStore: bags } = stores;
@@ -31,7 +32,7 @@ let scrolls: jest.SpyInstance;
 beforeEach(async () => {
   await bags.restored;
   signIn();
-  reposition.mockClear();
+  reposition.mockReset();
   scrolls = jest.spyOn(ScrollView.prototype, 'scrollTo').mockReturnValue(undefined);
 });
 afterEach(() => {
@@ -217,13 +218,17 @@ test('only the menu in view handles menu events', async () => {
 });
 
 test.each<[target: string, ad: Partial<ShopAd>]>([
-  [`to ${routes.mallFusion}`, { type: '3', self_app: true, value: routes.mallFusion }],
+  [`tab ${routes.menu}?shopId=3`, { type: '3', self_app: true, value: `${routes.menu}?shopId=3` }],
   ['', { type: '3', value: 'pages/of/another/app' }],
   [`to ${routes.landingPage}?id=8`, { type: '6', self_app: true, activity_id: 8 }],
   ['sheet 21, scroll 506', { type: '4', product_id: 21 }],
   ['scroll 476', { type: '5', category_id: 4 }],
 ])('an ad leads to its target: %s', async (target, change) => {
   const opened = noteOpened();
+  // As the page does it.
+  reposition.mockImplementation((id, anchor = anchorOf(id, true)) =>
+    events.trigger('rnOnProductPostioning', anchor),
+  );
   const { rows, remove } = openedSheets();
   const inReports = { position: 1, idx: 0 };
   const ad = { id: 1, image_url: '/img/ad.png', content: 'New', place: inReports, ...change };

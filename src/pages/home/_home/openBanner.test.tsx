@@ -26,7 +26,7 @@ const cases: [banner: Partial<BannerVo>, opens: string | undefined][] = [
   ],
   [{ linkType: 2, linkUrl: 'javascript:alert(1)' }, undefined],
   [{ linkType: 2 }, undefined],
-  [{ ...own, linkUrl: 'pages/my/index/?from=banner' }, `tab ${routes.my}`],
+  [{ ...own, linkUrl: 'pages/my/index/?from=banner' }, `tab ${routes.my}?from=banner`],
   [{ ...own, linkUrl: '/pages/coupon/index?id=1?2' }, `to ${routes.coupon}?id=1?2`],
   [{ ...own, linkType: 8, linkUrl: 'pages/wallet/index/' }, `to ${routes.wallet}`],
   [{ linkType: 3, linkUrl: '/pages/my/index' }, undefined],
