@@ -1,12 +1,9 @@
 import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useMemo, useState } from 'react';
-import { tell } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
-import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
-import { pickUp } from '#/components/shop/pickUp';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -26,6 +23,7 @@ import type { MenuProductRow } from '#/rules/menu/menuData';
 import { productOffer } from '#/rules/menu/productOffer';
 import { useLang, useStores } from '#/store/context';
 import { ComboTimeTipModal } from '../ComboTimeTipModal';
+import { askForPickup } from './askForPickup';
 import { heights } from './listLayout';
 import { type RowShape, sizes, type Tag } from './rowShape';
 
@@ -62,7 +60,9 @@ export const MenuProductItem = observer((props: Props) => {
     void user.checkLoginPipeline({ loginCallBack: () => showCombo(isBooking) });
 
   const showCombo = (isBooking: boolean) => {
-    if (bags.takeoutAddress && product.support_takeaway !== 1) return askForPickup();
+    if (bags.takeoutAddress && product.support_takeaway !== 1) {
+      return askForPickup({ bags, texts, isParty });
+    }
     Navigator.to(
       url(routes.combo, {
         shop_id: bags.shop.id,
@@ -72,21 +72,6 @@ export const MenuProductItem = observer((props: Props) => {
         isParty: isParty ? 1 : undefined,
       }),
     );
-  };
-
-  const askForPickup = () => {
-    // A group order's way of delivery can't be changed here.
-    if (isParty) return tell(texts.combo_meal_no_takeaway_tip);
-    void UiFeedback.showModal({
-      isAboutShop: true,
-      title: texts.common_tips,
-      content: texts.combo_meal_no_takeaway_tip,
-      cancelText: texts.combo_meal_no_reselect,
-      confirmText: texts.combo_meal_no_takeaway_exchange,
-      cancelColor: '#383A3C',
-      confirmColor: '#383A3C',
-      onConfirmPress: () => pickUp({ shoppingBagStore: bags }),
-    });
   };
 
   const press = () => {

@@ -30,6 +30,12 @@ export const partitionNo = ({ no }: ComboPartition) => no || '0';
 
 export const isInStock = ({ skus }: ProductDetailRecord) => skus.some((sku) => sku.is_enable);
 
+/** Whether a delivery can't contain the product. */
+export const isLeftOut = (
+  { support_takeaway }: ProductDetailRecord,
+  { isTakeaway }: Pick<OrderWay, 'isTakeaway'>,
+) => isTakeaway && support_takeaway !== 1;
+
 export const hasOptions = ({ skus, specifications }: ProductDetailRecord) =>
   specifications.length > 0 || !!skus[0]?.materials?.length;
 
@@ -71,11 +77,16 @@ function restored(
   return { ...now, imgIndex: null };
 }
 
-/** First product of a partition: the earlier choice, or the first one in stock. */
+/**
+ * First product of a partition: the earlier choice, or the first one in stock. A delivery gets one
+ * for pickup only if there is no other.
+ */
 function firstChoice({ products }: ComboPartition, way: OrderWay, wanted?: Wanted) {
   const stocked = products.filter(isInStock);
-  const same = stocked.find(({ id }) => id === wanted?.productId);
-  const product = same ?? stocked[0];
+  const suitable = stocked.filter((product) => !isLeftOut(product, way));
+  const offered = suitable.length ? suitable : stocked;
+  const same = offered.find(({ id }) => id === wanted?.productId);
+  const product = same ?? offered[0];
   if (!product) return undefined;
   const detail = detailOf(product, way);
   return same && wanted?.specificationIds ? restored(detail, wanted, way.isTakeaway) : detail;

@@ -2,7 +2,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
-import { getClosetStore } from '#/api/shop';
+import type { DeliveryAddress } from '#/api/records/address';
+import { getClosetStore, getComboMealDetail } from '#/api/shop';
 import { routes } from '#/config/routes';
 import { parseQuery, url } from '#/framework/address';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
@@ -24,6 +25,7 @@ beforeEach(async () => {
   await bags.restored;
   runInAction(() => {
     bags.shop = data ?? {};
+    bags.takeoutAddress = null;
   });
   for (const isParty of [false, true]) bags.clearShoppingBag(isParty);
   opened = noteOpened();
@@ -35,6 +37,7 @@ afterEach(() => {
 });
 
 const tea = { shop_id: 1, activity_no: 'SA1', combo_meal_no: 'SET1' };
+const teaPath = '/api/service-portal/vip/grayapi/v4/shop/1/combo/SET1/activity/SA1';
 const breakfast = { shop_id: 1, activity_no: 'SA2', combo_meal_no: 'SET2' };
 
 /** Opens the page with parameters as they arrive from its address. */
@@ -160,11 +163,50 @@ test('sold-out products can’t be chosen, and aren’t preselected', async () =
   close();
 });
 
+/** Starts a delivery, and serves this many of the set's milk teas, the first for pickup only. */
+async function deliver(count: number) {
+  const { data } = await getComboMealDetail({ shopId: 1, comboMealNo: 'SET1', activityNo: 'SA1' });
+  const [milk, ...others] = data?.partitions ?? [];
+  const products = milk?.products
+    .slice(0, count)
+    .map((product, index) => ({ ...product, support_takeaway: index ? 1 : 0 }));
+  const partitions = [{ ...milk, products }, ...others];
+  standIn().switches.answer({ path: teaPath, code: 0, data: { ...data, partitions } });
+  act(() => bags.setTakeoutAddress({ id: 1 } as DeliveryAddress));
+}
+
+test('products for pickup only can’t be chosen for a delivery, which can become a pickup', async () => {
+  await deliver(3);
+  const { close } = await open(tea);
+  expect(screen.getByText('Pickup only')).toBeTruthy();
+  await press('radio', /Jasmine/);
+  expect(screen.getByText(/^Jasmine.*: Pickup only$/)).toBeTruthy();
+  await press('button', 'Choose again');
+  expect(screen.getByText(/^Selected: Oolong milk tea\+/)).toBeTruthy();
+
+  await press('radio', /Jasmine/);
+  await press('button', 'Switch to pickup');
+  expect([bags.takeoutAddress, screen.queryByText('Pickup only')]).toEqual([null, null]);
+  await press('radio', /Jasmine/);
+  await press('button', 'Confirm');
+  await press('button', 'Add to bag');
+  expect(drinks(inBag()[0])?.[0]).toMatch(/^Jasmine/);
+  close();
+});
+
+test('a combo meal without another choice can’t be added to a delivered group order', async () => {
+  await deliver(1);
+  const { close } = await open({ ...tea, isParty: 1 });
+  await press('button', 'Add to bag');
+  expect(screen.getByText(/^Jasmine.*: Pickup only$/)).toBeTruthy();
+  expect([inBag(true), !!bags.takeoutAddress]).toEqual([[], true]);
+  close();
+});
+
 test('a combo meal can be reloaded until it arrives', async () => {
-  const path = '/api/service-portal/vip/grayapi/v4/shop/1/combo/SET1/activity/SA1';
   const msg = 'Back from stocktaking at noon';
   const failures = [{ status: 502, code: 502, msg }, { code: 0, data: null }, { none: true }];
-  for (const failure of failures) standIn().switches.answer({ path, ...failure });
+  for (const failure of failures) standIn().switches.answer({ path: teaPath, ...failure });
   const { close } = await open(tea);
   expect(screen.getByText(msg)).toBeTruthy();
   for (const _ of failures) {

@@ -7,6 +7,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ComboDetailReply } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
 import { getClosetStore, getComboMealDetail } from '#/api/shop';
+import { askForPickup } from '#/components/menu/askForPickup';
 import { MenuLoadingView } from '#/components/menu/StateViews';
 import { SelectSpecificationView } from '#/components/sheet/SelectSpecificationView';
 import { SheetLayer } from '#/components/sheet/SheetLayer';
@@ -24,6 +25,7 @@ import {
   detailOf,
   firstChoices,
   hasOptions,
+  isLeftOut,
   type OrderWay,
   partitionNo,
 } from '#/rules/menu/comboChoice';
@@ -175,7 +177,13 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     this.after(backToMenuAfter, () => Navigator.tab(routes.menu));
   }
 
+  private askForPickup(product: string) {
+    const { shoppingBagStore: bags, isParty } = this;
+    askForPickup({ bags, texts: this.texts('index'), isParty, product });
+  }
+
   @action private selectProduct(no: string, product: ProductDetailRecord) {
+    if (isLeftOut(product, this.way)) return this.askForPickup(product.name);
     if (this.choice[no]?.productId !== product.id) {
       this.choice = { ...this.choice, [no]: detailOf(product, this.way) };
     }
@@ -217,6 +225,8 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     // A second tap may arrive before the page has closed.
     if (!entry || this.isOver) return;
     if (this.isElsewhere) return this.leave();
+    const leftOut = this.way.isTakeaway && entry.items.find((item) => !item.supportTakeaway);
+    if (leftOut) return this.askForPickup(leftOut.name);
     this.isOver = true;
     if (replaced) bags.modifyComboMealItem(replaced.uniqueId, entry, { isParty });
     else {

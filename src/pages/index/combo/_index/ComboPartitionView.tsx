@@ -12,7 +12,7 @@ import { textStyles, type } from '#/kit/type';
 import { optionsText, together } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { hasOptions, isInStock } from '#/rules/menu/comboChoice';
+import { hasOptions, isInStock, isLeftOut } from '#/rules/menu/comboChoice';
 import { placeholderPicture } from '#/rules/menu/gallery';
 import type { ProductDetailData } from '#/rules/menu/productDetail';
 import { useLang, useStores } from '#/store/context';
@@ -106,6 +106,8 @@ const Card = observer(({ product, chosen, onPress }: CardProps) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
   const canChoose = isInStock(product);
+  const isForPickup = isLeftOut(product, { isTakeaway: !!bags.takeoutAddress });
+  const isGrey = !canChoose || isForPickup;
   const price = chosen
     ? minus(chosen.price.originPrice, chosen.price.materialPrice)
     : (product.price ?? '');
@@ -117,7 +119,7 @@ const Card = observer(({ product, chosen, onPress }: CardProps) => {
       style={[styles.card, !!chosen && styles.cardChosen]}
       onPress={() => canChoose && onPress()}
     >
-      <View style={!canChoose && styles.grey}>
+      <View style={isGrey && styles.grey}>
         <PlainImage
           style={styles.picture}
           uri={getSrc(product.images[0]?.url || placeholderPicture, 2 * cardWidth)}
@@ -126,15 +128,17 @@ const Card = observer(({ product, chosen, onPress }: CardProps) => {
           {product.name}
         </Text>
       </View>
-      <View style={[styles.prices, !canChoose && styles.grey]}>
+      <View style={[styles.prices, isGrey && styles.grey]}>
         <Text style={textStyles.label}>{bags.money(price)}</Text>
         <TaxNote />
       </View>
-      {canChoose ? null : (
+      {isGrey ? (
         <View style={styles.band}>
-          <Text style={styles.bandText}>{texts.index_sold_out}</Text>
+          <Text style={styles.bandText}>
+            {canChoose ? texts.index_no_support_delivery : texts.index_sold_out}
+          </Text>
         </View>
-      )}
+      ) : null}
       {chosen ? <Icon src="/img/index/menu_cart_icon_selected.png" style={styles.badge} /> : null}
     </Tappable>
   );
