@@ -31,7 +31,7 @@ test('nothing moves on a tab that nobody sees', async () => {
   expect(await movesIn(7000)).toBe(0);
 });
 
-test('a search draws the rows that fit, and few more; typing on draws none of them again', async () => {
+test('a search draws the rows in view and two screens more; typing on draws none of them again', async () => {
   const { page } = await openApp('/pages/index/index?shopId=1');
   await page.getByRole('button', { name: '搜索商品' }).click();
   const field = page.getByRole('searchbox');
@@ -42,7 +42,9 @@ test('a search draws the rows that fit, and few more; typing on draws none of th
   const rows = page.getByRole('button', { name: /^\S*茶\S* ￥\S+$/ });
   await rows.first().waitFor();
   await page.waitForTimeout(1500);
-  expect(await rows.count()).toBeLessThan(22);
+  const drawn = await rows.count();
+  expect(drawn).toBeGreaterThan(30);
+  expect(drawn).toBeLessThan(45);
 
   const changes = await rows.first().evaluateHandle((row) => {
     const list: MutationRecord[] = [];

@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite';
-import { FlatList, Text, View } from 'react-native';
+import { memo } from 'react';
+import { FlatList, Text } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
+import { PlainButton, PlainText, PlainView } from '#/platform/Plain';
 import { PlainImage } from '#/platform/PlainImage';
-import { Tappable } from '#/platform/Tappable';
 import { placeholderPicture } from '#/rules/menu/gallery';
 import { type FoundProduct, runsOf } from '#/rules/menu/searchMatches';
 import { useStores } from '#/store/context';
@@ -32,7 +33,8 @@ export const SearchResults = observer(({ found, query, onPick }: Props) => {
       keyExtractor={({ productId }) => String(productId)}
       getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
       initialNumToRender={Math.ceil(getSystemInfoSync().windowHeight / rowHeight)}
-      windowSize={2}
+      // Two screens above and below the one in view. With fewer, fast scrolling shows white space.
+      windowSize={5}
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
       renderItem={({ item }) => (
@@ -40,7 +42,7 @@ export const SearchResults = observer(({ found, query, onPick }: Props) => {
           product={item}
           query={query}
           price={shoppingBagStore.money(item.price) + taxNote}
-          onPress={() => onPick(item)}
+          onPick={onPick}
         />
       )}
     />
@@ -51,16 +53,21 @@ interface RowProps {
   product: FoundProduct;
   query: string;
   price: string;
-  onPress: () => void;
+  onPick: (product: FoundProduct) => void;
 }
 
-const ResultRow = ({ product, query, price, onPress }: RowProps) => (
-  <Tappable aria-label={`${product.productName} ${price}`} style={styles.row} onPress={onPress}>
+/** Memoized, because the list renders all its rows again whenever it adds some. */
+const ResultRow = memo(({ product, query, price, onPick }: RowProps) => (
+  <PlainButton
+    aria-label={`${product.productName} ${price}`}
+    style={styles.row}
+    onPress={() => onPick(product)}
+  >
     <PlainImage
       uri={getSrc(product.images?.[0]?.url || placeholderPicture, 88)}
       style={styles.picture}
     />
-    <View style={styles.names}>
+    <PlainView style={styles.names}>
       <Text numberOfLines={1} style={styles.name}>
         {runsOf(product.productName, query).map(({ text, isMatch, at }) => (
           <Text key={at} style={isMatch && styles.match}>
@@ -69,10 +76,10 @@ const ResultRow = ({ product, query, price, onPress }: RowProps) => (
         ))}
       </Text>
       <NameMarks product={product} />
-    </View>
-    <Text style={styles.price}>{price}</Text>
-  </Tappable>
-);
+    </PlainView>
+    <PlainText style={styles.price}>{price}</PlainText>
+  </PlainButton>
+));
 
 const styles = createStyles({
   row: { height: 60, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 12 },
