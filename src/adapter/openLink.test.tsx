@@ -1,0 +1,29 @@
+import { act } from '@testing-library/react-native';
+import { routes } from '#/config/routes';
+import { stores } from '#/store/registry';
+import { inView, later, openApp } from '#/testing/wholeApp';
+import { openOwnPage } from './openLink';
+
+const { shoppingBagStore: bags } = stores;
+
+/** Follows a link as the server writes it. Returns the shop and the product that it opens. */
+async function follow(link: string) {
+  await act(async () => openOwnPage(link));
+  await later(3000);
+  return [inView(), bags.shop.id, bags.bagOf().opened?.row.id];
+}
+
+test('a link to the menu opens its shop and product, whether the menu has been open or not', async () => {
+  await openApp();
+  expect(await follow('pages/index/index/?shopId=3&productId=1001')).toEqual([
+    routes.menu,
+    3,
+    1001,
+  ]);
+  expect(await follow('/pages/coupon/index')).toEqual([routes.coupon, 3, 1001]);
+  expect(await follow('/pages/index/index?shopId=1&productId=1002')).toEqual([
+    routes.menu,
+    1,
+    1002,
+  ]);
+});
