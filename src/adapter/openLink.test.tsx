@@ -1,6 +1,7 @@
-import { act } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { routes } from '#/config/routes';
 import { stores } from '#/store/registry';
+import { signIn } from '#/testing/customer';
 import { inView, later, openApp } from '#/testing/wholeApp';
 import { openOwnPage } from './openLink';
 
@@ -13,7 +14,7 @@ async function follow(link: string) {
   return [inView(), bags.shop.id, bags.bagOf().opened?.row.id];
 }
 
-test('a link to the menu opens its shop and product, whether the menu has been open or not', async () => {
+test('a link to the menu opens its shop, product and coupon, whether the menu has been open or not', async () => {
   await openApp();
   expect(await follow('pages/index/index/?shopId=3&productId=1001')).toEqual([
     routes.menu,
@@ -26,4 +27,8 @@ test('a link to the menu opens its shop and product, whether the menu has been o
     1,
     1002,
   ]);
+
+  await act(async () => void signIn());
+  await follow('/pages/index/index?coupon_id=8001');
+  expect(screen.getByRole('button', { name: /领取/ })).toBeOnTheScreen();
 });
