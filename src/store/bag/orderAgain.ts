@@ -22,7 +22,7 @@ export async function takeWaitingOrder(store: TeaBagsStore, place: Place) {
   const { drinks } = wish;
   // While a group order is open, the customer's own drinks wait.
   if (!drinks?.length || !place.sections.length || store.ownPlace) return;
-  cache.initialOMOItems();
+  wish.drinks = null;
   const isWanted = () => cache.wish === wish && store.shop.id === place.shopId;
   if (await fill(store, drinks, place, isWanted)) return void store.bagOf().offers.refresh();
   // The customer has chosen another place.

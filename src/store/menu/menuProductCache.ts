@@ -45,15 +45,6 @@ export class MenuProductCache {
     if (address) this.want({ drinks: items, place: { address } });
     else this.want({ drinks: items, place: shopId ? { shopId, address } : undefined });
   }
-
-  getOMOItems() {
-    const { drinks, place } = this.wish;
-    return { oneMoreOrderItems: drinks ?? null, oneMoreOrderAddress: place?.address ?? null };
-  }
-
-  initialOMOItems() {
-    this.wish.drinks = null;
-  }
 }
 
 export interface RedemptionPayload extends Redemption {

@@ -84,17 +84,17 @@ export class MenuWishes {
    */
   async findShop(): Promise<{ id?: number } | undefined> {
     const { shoppingBagStore: bags, user } = this.stores;
+    const wish = this.latest;
+    const { place } = wish;
     // The bag will be checked against the menu, so it has to be complete.
     await bags.restored;
     if (this.isParty) return { id: user.partyOrder?.shopId };
-    const wish = this.latest;
-    const { place } = wish;
     if (place?.address && !place.shopId) {
       const shop = await findShopFor(place.address);
-      if (wish !== this.latest) return undefined;
-      place.shopId = shop?.id;
-      if (!shop) this.stay(wish);
+      if (shop) place.shopId = shop.id;
+      else if (wish === this.latest) this.stay(wish);
     }
+    if (wish !== this.latest) return undefined;
     return wish.place ? { id: wish.place.shopId } : (bags.ownPlace?.shop ?? bags.shop);
   }
 
