@@ -8,7 +8,7 @@ import { type MapFix, mapLocation } from '#/platform/mapLocation';
 import * as utility from '#/platform/nativeUtility';
 import { checkPermission, requestPermissions } from '#/platform/permissions';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import { oneceRunFunction, within } from '#/utils/asyncUtil';
+import { oneceRunFunction, soon, within } from '#/utils/asyncUtil';
 import { LogReporter } from './logReporter';
 import { Navigator } from './navigate';
 import { session } from './session';
@@ -100,9 +100,14 @@ const isAllowed = async () =>
   (await checkPermission(platformName() === 'ios' ? 'locationWhenInUse' : 'coarseLocation')) ===
   'granted';
 
-const isAllowedWhenAsked = async () =>
-  (await isAllowed()) ||
-  ((await getStorage(refusedKey)) !== true && (await requestLocationPermission()));
+const isAllowedWhenAsked = oneceRunFunction(
+  async () =>
+    (await isAllowed()) ||
+    ((await getStorage(refusedKey)) !== true && (await requestLocationPermission())),
+);
+
+/** Whether the phone may tell its position. If not, only its settings can change that. */
+const canLocate = async () => (await isAllowed()) && (await isLocationOn());
 
 async function locate(mayLocate: () => Promise<boolean>): Promise<LocationFix | null> {
   try {
@@ -137,14 +142,43 @@ const getAllowedLocation = () => locate(isAllowed);
 /** To be called when the customer taps for their position: they may be asked again. */
 const forgetRefusal = () => setStorage(refusedKey, false);
 
-let asked: Promise<LocationFix | null> | undefined;
+/** Milliseconds to wait for a position without which a page works, too. */
+export const positionPatience = 1500;
+
+interface Search {
+  result: Promise<LocationFix | null>;
+  /** The result if it is there in time, otherwise null. */
+  early: Promise<LocationFix | null>;
+}
+
+let current: Search | undefined;
+
+function startSearch(): Search {
+  const result = LocationAdapter.getLocation().finally(() => {
+    current = undefined;
+  });
+  // The customer may take long to answer the phone's question, which covers the page.
+  const answered = isAllowedWhenAsked().catch(() => false);
+  return { result, early: answered.then(() => soon(result, null, positionPatience)) };
+}
 
 /** Shares one search between all callers, because several lists of a page may need the position. */
-export function findPosition() {
-  asked ??= LocationAdapter.getLocation().finally(() => {
-    asked = undefined;
-  });
-  return asked;
+function search() {
+  current ??= startSearch();
+  return current;
+}
+
+/** Takes up to ten seconds indoors. Use `findPositionSoon` for what works without the position. */
+export const findPosition = () => search().result;
+
+/**
+ * The position, or null if it isn't found soon. `onLate` is called if it is found afterwards.
+ */
+export async function findPositionSoon(onLate?: (fix: LocationFix) => void) {
+  const { result, early } = search();
+  const fix = await early;
+  if (!fix && onLate) void result.then((late) => late && onLate(late));
+  return fix;
 }
 
 const openLocation = ({ latitude, longitude, name, address }: Place) =>
@@ -172,6 +206,7 @@ export const LocationAdapter = {
   requestLocationPermission,
   getLocation,
   getAllowedLocation,
+  canLocate,
   forgetRefusal,
   openLocation,
   openLocationSetting,

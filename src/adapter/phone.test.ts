@@ -20,7 +20,7 @@ import {
   getSystemDefaultLanguage,
   getUserSettingLanguage,
 } from './languageUtil';
-import { LocationAdapter } from './location';
+import { findPositionSoon, LocationAdapter } from './location';
 import { requestSavePermission } from './permissions';
 import { scanCode } from './qrcode';
 import { SystemInfo } from './systemInfo';
@@ -116,6 +116,40 @@ test('the position is requested and awaited, and null when it can’t be found',
   expect(await LocationAdapter.checkLocationPermission()).toBe(true);
   expect(await LocationAdapter.getLocation()).toMatchObject({ latitude: 1, longitude: 2 });
   expect(phone.state.permissions).toEqual({ locationWhenInUse: 'granted' });
+});
+
+test('what works without the position waits for it only briefly, but for the customer’s consent as long as they like', async () => {
+  phone.set({ position: null });
+  let answer = () => {};
+  const { requestPermissions } = permissions;
+  jest.spyOn(permissions, 'requestPermissions').mockImplementation(async (asked) => {
+    await new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    return requestPermissions(asked);
+  });
+  const heard: string[] = [];
+  const ask = (who: string) =>
+    findPositionSoon(({ latitude }) => heard.push(`${who} late ${latitude}`)).then((fix) =>
+      heard.push(`${who} ${fix}`),
+    );
+
+  void ask('first');
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(heard).toEqual([]);
+  answer();
+  await jest.advanceTimersByTimeAsync(1400);
+  expect(heard).toEqual([]);
+  await jest.advanceTimersByTimeAsync(100);
+  expect(heard).toEqual(['first null']);
+  // The same search has been awaited long enough.
+  void ask('second');
+  await jest.advanceTimersByTimeAsync(0);
+  expect(heard).toEqual(['first null', 'second null']);
+  phone.set({ position: { latitude: 1, longitude: 2 } });
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(heard.slice(2)).toEqual(['first late 1', 'second late 1']);
+  expect(await findPositionSoon()).toMatchObject({ latitude: 1 });
 });
 
 test('customers are asked for their position once, and again only when they tap for it', async () => {
