@@ -7,7 +7,7 @@ import { PageFrame } from '#/framework/frame';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 import LicensePage from './index';
 import LicenseReportPage from './report';
 
@@ -68,6 +68,13 @@ test('each type of report opens in its own way', async () => {
     `to ${url(routes.serviceProtocol, { path: pdf })}`,
     `tab ${routes.menu}`,
   ]);
+});
+
+test('reports appear without a position that takes long to find', async () => {
+  jest.spyOn(LocationAdapter, 'getAllowedLocation').mockReturnValue(new Promise(() => {}));
+  await showPage(new LicenseReportPage({ shopId: '1' }), 'en-US');
+  await pass(1500);
+  expect(screen.getByRole('button', { name: 'Inspection reports 1' })).toBeOnTheScreen();
 });
 
 test('reports that failed to load can be reloaded', async () => {

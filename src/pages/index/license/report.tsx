@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { getSrc, previewImage } from '#/adapter/imageUtil';
-import { LocationAdapter } from '#/adapter/location';
+import { LocationAdapter, positionPatience } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import type { ShopAttachment } from '#/api/records/shop';
 import { getStoreAttachment } from '#/api/shopDirectory';
@@ -17,6 +17,7 @@ import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { locationOf } from '#/rules/shop/position';
 import { menuTexts } from '#/texts/menu';
+import { soon } from '#/utils/asyncUtil';
 
 const pictureTypes = ['png', 'jpg', 'jpeg', 'PNG', 'JPG', 'JPEG'];
 const isPicture = ({ file_type }: ShopAttachment) => pictureTypes.includes(file_type);
@@ -27,7 +28,7 @@ export default class LicenseReportPage extends Page<RouteParams['/pages/index/li
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
   private readonly reports = this.answerTo(async (shopId?: number) => {
-    const fix = await LocationAdapter.getAllowedLocation();
+    const fix = await soon(LocationAdapter.getAllowedLocation(), null, positionPatience);
     const location = fix?.latitude ? locationOf(fix) : undefined;
     return getStoreAttachment({ type: 1, shopId, location });
   });

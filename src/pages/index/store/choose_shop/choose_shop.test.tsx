@@ -11,6 +11,7 @@ import { emit } from '#/framework/pageResults';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
+import { searchUntilFound } from '#/testing/lateFix';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -132,6 +133,45 @@ test('without a position the list shows a default city, and favourites load with
   expect(queries()).toEqual([{ country_code: '156', city_code: '156440100' }]);
   expect(callsTo(myListPath).map(({ query }) => query)).toEqual([{}]);
   expect(names()).toContain('Tiyu West');
+});
+
+describe('while the phone still searches for its position', () => {
+  const shenzhen = { country_code: '156', city_code: '156440300' };
+  const user_location = '113.9392,22.5178';
+
+  test('the shops of the current city are listed, and sorted once it is found', async () => {
+    runInAction(() => {
+      store.shop = { id: 3, ...shenzhen };
+    });
+    shops().star(signIn(), 14, true);
+    const find = searchUntilFound();
+    await open();
+    await pass(1500);
+    const unsorted = names();
+    expect(unsorted[0]).toBe('Tech Park South');
+    await find();
+    expect(queries()).toEqual([shenzhen, { ...shenzhen, user_location }]);
+    expect(callsTo(myListPath).map(({ query }) => query)).toEqual([{}, { user_location }]);
+    expect(names().slice(0, 2)).toEqual(['Tech Park South', 'Coast Park']);
+    expect(names()).not.toEqual(unsorted);
+  });
+
+  test('whoever has begun to look keeps the shops in their places, with their distances', async () => {
+    runInAction(() => {
+      store.shop = { id: 3, ...shenzhen };
+    });
+    const find = searchUntilFound();
+    await open();
+    await pass(1500);
+    const before = names();
+    fireEvent.scroll(screen.getByRole('button', { name: /Coast Park/ }), {
+      nativeEvent: { contentOffset: { y: 300 }, contentSize: {}, layoutMeasurement: {} },
+    });
+    expect(screen.queryAllByText(/km$/)).toEqual([]);
+    await find();
+    expect(names()).toEqual(before);
+    expect(screen.queryAllByText(/km$/)).not.toEqual([]);
+  });
 });
 
 describe('a list that failed to load can be reloaded', () => {

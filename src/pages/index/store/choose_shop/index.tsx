@@ -1,5 +1,5 @@
 import { action, observable } from 'mobx';
-import { findPosition } from '#/adapter/location';
+import { findPositionSoon, type LocationFix } from '#/adapter/location';
 import { readAs } from '#/api/client';
 import { getMyStoreList } from '#/api/shopDirectory';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -28,16 +28,23 @@ export default class ChooseShopPage extends Page<Purpose> {
   @observable accessor searchModalVisible = false;
 
   private readonly area = new AreaShops(this);
+  private position: LocationFix | null = null;
   private readonly favourites = this.answerTo(async () => {
-    const fix = await findPosition();
+    this.position ??= await findPositionSoon(this.measureFavourites);
+    const fix = this.position;
     return getMyStoreList(fix ? locationOf(fix) : '').then(
       readAs((shops) => shops.filter(({ id }) => id !== hiddenShop)),
     );
   });
+  private readonly measureFavourites = (fix: LocationFix): void => {
+    this.position = fix;
+    void this.favourites.reload();
+  };
   private readonly choice = new ShopChoice(this, this.params, () => this.isInView);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('index').store_page_title);
+    this.listen({ remove: this.area.found.forget });
     void this.area.open();
     this.takes(eventNames.storeSelectArea, this.area.showArea);
     void this.favourites.load();

@@ -7,10 +7,11 @@ import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
+import { searchUntilFound } from '#/testing/lateFix';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { callsTo, pass, press } from '#/testing/steps';
 import ShopListPage from './shop_list';
 
 const path = '/api/service-portal/vip/openapi/user/closest/product/shop-list';
@@ -71,6 +72,32 @@ test('a nearby shop is chosen for pickup, whatever its state; a distant one need
   await press('确定');
   expect([store.shop.id, opened.length, refreshed]).toEqual([3, 2, 2]);
 });
+
+test.each([false, true])(
+  'shops are listed before the position is found; after a tap they stay in their places: %s',
+  async (hasTapped) => {
+    const find = searchUntilFound(23.132, 113.322);
+    const cards = () =>
+      screen.getAllByRole('button').map(({ props }) => props.accessibilityState?.selected);
+    standIn().world.shops.change(1, { distance: 1001 });
+    await open({ bannerId: '3' });
+    await pass(1500);
+    const before = cards().length;
+    if (hasTapped) {
+      await press(/Coast Park/);
+      await press('Cancel');
+    }
+    const chosen = cards().indexOf(true);
+    expect(chosen >= 0).toBe(hasTapped);
+    await find();
+    expect(callsTo(path).map(({ query }) => query.user_location)).toEqual([
+      undefined,
+      '113.322,23.132',
+    ]);
+    expect(cards().length === before).toBe(hasTapped);
+    expect(cards().indexOf(true)).toBe(chosen);
+  },
+);
 
 test('if no shop sells the product, the page leads to the menu', async () => {
   standIn().switches.answer({ path, data: { banner_url: 'https://cdn.example/a.png' } });

@@ -1,6 +1,6 @@
-import { action, observable } from 'mobx';
+import { action, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
-import { LocationAdapter } from '#/adapter/location';
+import { findPositionSoon, type LocationFix } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import type { ProductShops, ShopRecord } from '#/api/records/shop';
 import { getProductStoresList } from '#/api/shopDirectory';
@@ -16,7 +16,7 @@ import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
-import { locationOf } from '#/rules/shop/position';
+import { locationOf, measuredAnew } from '#/rules/shop/position';
 
 /** Number at the start of a parameter; 0 if it has none. */
 const numberOf = (text?: string) => (text ? Number.parseInt(text, 10) || 0 : undefined);
@@ -27,24 +27,37 @@ export default class ShopListPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
+  private position: LocationFix | null = null;
   private readonly offer = this.answerTo(async () => {
     const { productId, bannerId } = this.params;
-    const fix = await LocationAdapter.getLocation();
+    this.position ??= await findPositionSoon(this.measure);
     return getProductStoresList({
-      user_location: fix?.longitude ? locationOf(fix) : undefined,
+      user_location: this.position?.longitude ? locationOf(this.position) : undefined,
       product_id: numberOf(productId),
       banner_id: numberOf(bannerId),
     });
   });
+  private readonly measure = (fix: LocationFix): void => {
+    this.position = fix;
+    void this.offer.reload();
+  };
+  /** Id of the highlighted shop. */
   @observable accessor selected: number | undefined;
+  /** The shops when the customer began to scroll or tap. They stay in their places. */
+  @observableRef private accessor inUse: readonly ShopRecord[] | undefined;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('index').store_page_title);
     void this.offer.load();
   }
 
-  @action private choose(shop: ShopRecord, index: number) {
-    this.selected = index;
+  @action private use() {
+    this.inUse ??= this.offer.data?.shop_list;
+  }
+
+  @action private choose(shop: ShopRecord) {
+    this.use();
+    this.selected = shop.id;
     checkDistance(shop, () => this.enter(shop));
   }
 
@@ -70,8 +83,14 @@ export default class ShopListPage extends Page<
     );
   }
 
-  private renderOffer = ({ banner_url, shop_list: shops }: ProductShops) => (
-    <PageScroll contentContainerStyle={styles.content}>
+  private renderOffer = ({ banner_url, shop_list }: ProductShops) =>
+    this.renderShops(banner_url, this.inUse ? measuredAnew(this.inUse, shop_list) : shop_list);
+
+  private renderShops = (banner_url: string | undefined, shops: readonly ShopRecord[]) => (
+    <PageScroll
+      contentContainerStyle={styles.content}
+      onScroll={({ nativeEvent }) => nativeEvent.contentOffset.y > 0 && this.use()}
+    >
       {!!banner_url && <PlainImage uri={banner_url} style={styles.banner} />}
       {shops.length === 0 ? (
         this.renderNothing()
@@ -85,8 +104,8 @@ export default class ShopListPage extends Page<
           key={shop.id}
           shop={shop}
           index={index}
-          selectIndex={this.selected}
-          onItemClick={() => this.choose(shop, index)}
+          selectIndex={shop.id === this.selected ? index : -1}
+          onItemClick={() => this.choose(shop)}
         />
       ))}
     </PageScroll>

@@ -1,12 +1,12 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { findPosition } from '#/adapter/location';
+import { findPositionSoon, type LocationFix } from '#/adapter/location';
 import type { ShopRecord } from '#/api/records/shop';
 import { getStoresList } from '#/api/shopDirectory';
 import { type AreaSelection, areaName } from '#/components/shop/areaSelection';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { Answer } from '#/kit/Answer';
-import { locationOf } from '#/rules/shop/position';
+import { locationOf, measuredAnew } from '#/rules/shop/position';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import type { Stores } from '#/store/registry';
 
@@ -69,6 +69,8 @@ export class AreaShops {
   private districtCode?: string;
   /** Last request, to be repeated by a retry. */
   private wanted: Wanted = {};
+  /** The customer has scrolled or tapped, so the shops stay in their places. */
+  private isInUse = false;
 
   constructor(private readonly stores: Stores) {}
 
@@ -92,6 +94,10 @@ export class AreaShops {
     });
   };
 
+  use() {
+    this.isInUse = true;
+  }
+
   @action focus(shop: ShopRecord, index: number) {
     this.focused = shop;
     this.centre = shop;
@@ -100,6 +106,7 @@ export class AreaShops {
 
   /** Moves the map to a shop whose marker was tapped. Returns the shop's index in the list. */
   @action lookAt(id: number) {
+    this.use();
     const { shops = [] } = this;
     const index = shops.findIndex((shop) => shop.id === id);
     const shop = shops[index];
@@ -119,9 +126,23 @@ export class AreaShops {
     const { shopId, area, ...codes } = wanted;
     this.wanted = wanted;
     this.shops = undefined;
+    this.isInUse = false;
     const answered = await this.found.load(codes);
     if (answered) runInAction(() => this.show(answered, wanted));
   }
+
+  /** Loads the shops again for a position that was found late. */
+  private readonly measure = async (fix: LocationFix): Promise<void> => {
+    this.keepPosition(fix);
+    const answered = await this.found.reload();
+    if (!answered) return;
+    runInAction(() => {
+      const { shops, selected, wanted } = this;
+      if (!shops || !this.isInUse) return this.show(answered, wanted);
+      this.shops = measuredAnew(shops, answered);
+      this.focused = this.shops[selected];
+    });
+  };
 
   private show(answered: ShopRecord[], { shopId, area, countryCode, districtCode }: Wanted) {
     const { takeoutAddress } = this.stores.shoppingBagStore;
@@ -147,9 +168,13 @@ export class AreaShops {
     const { user } = this.stores;
     const { longitude, latitude } = user.userLocation;
     if (longitude || latitude) return locationOf(user.userLocation);
-    const fix = await findPosition();
+    const fix = await findPositionSoon(this.measure);
     if (!fix) return undefined;
-    user.setUserLocation({ longitude: fix.longitude, latitude: fix.latitude });
+    this.keepPosition(fix);
     return locationOf(fix);
+  }
+
+  private keepPosition({ longitude, latitude }: LocationFix) {
+    this.stores.user.setUserLocation({ longitude, latitude });
   }
 }

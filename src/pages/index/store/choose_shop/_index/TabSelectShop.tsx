@@ -129,6 +129,7 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
             data={shops}
             extraData={selected}
             keyExtractor={({ id }) => String(id)}
+            onScroll={({ nativeEvent }) => nativeEvent.contentOffset.y > 0 && list.use()}
             ListEmptyComponent={shops ? <NoShop /> : <OnTheirWay retry={retry} />}
             ListFooterComponent={shops?.length ? <NoMoreLine /> : null}
             renderItem={({ item, index }) => (
@@ -137,6 +138,7 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
                 index={index}
                 selectIndex={selected}
                 onItemClick={(shop) => {
+                  list.use();
                   list.focus(shop, index);
                   choice.choose(shop);
                 }}

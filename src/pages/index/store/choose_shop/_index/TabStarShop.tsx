@@ -24,7 +24,7 @@ interface Props {
 
 export const TabStarShop = observer(({ favourites, choice }: Props) => {
   const texts = useLang('index');
-  const [selected, select] = useState(-1);
+  const [selected, select] = useState<number>();
   const removeStar = async ({ id }: ShopRecord) => {
     const request = postStoreCollectCancel({ shopId: id, collectionFlag: false });
     const { code } = await waiting(texts.common_loading, request);
@@ -56,11 +56,11 @@ export const TabStarShop = observer(({ favourites, choice }: Props) => {
               <ItemShop
                 shop={item}
                 index={index}
-                selectIndex={selected}
+                selectIndex={item.id === selected ? index : -1}
                 isStar={item.collection_flag}
                 starName={item.frequently_used ? texts.store_commonly_used : undefined}
                 onItemClick={(shop) => {
-                  select(index);
+                  select(item.id);
                   choice.choose(shop, { isKnown: true });
                 }}
                 onCancelStar={(shop) => void removeStar(shop)}
