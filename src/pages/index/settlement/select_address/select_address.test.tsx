@@ -4,7 +4,8 @@ import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { MapPlaceApi } from '#/api/mapPlace';
 import { eventNames } from '#/config/names';
-import { hideToast } from '#/framework/feedbackState';
+import { feedbackState, hideToast } from '#/framework/feedbackState';
+import { searchUntilFound } from '#/testing/lateFix';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
 import { pass, press } from '#/testing/steps';
@@ -119,6 +120,48 @@ test('without a response nothing can be confirmed, but the search still works', 
   expect(screen.getByRole('button', { selected: true })).toHaveTextContent(/^九龍公園香港/);
   await press('确定');
   expect(chosen[0]).toMatchObject({ name: '九龍公園', city: '香港', citycode: '1852' });
+});
+
+describe('while the phone still searches for its position', () => {
+  const guangzhou = [23.132, 113.322] as const;
+  const chosenRow = () => screen.getByRole('button', { selected: true, hidden: true });
+
+  test('the customer can search, and keeps the text when the map moves to the position', async () => {
+    const find = searchUntilFound(...guangzhou);
+    await open();
+    await pass(1500);
+    expect(feedbackState.isWaiting).toBe(false);
+    expect(chosenRow()).toHaveTextContent(/^深圳市/);
+    await press('搜索小区、写字楼或学校');
+    await write('公园');
+    standIn().switches.answer({ path: geoPath, delay: 3000 });
+    await find();
+    expect(feedbackState.isWaiting).toBe(false);
+    await pass(3000);
+    expect(screen.getByRole('searchbox').props.value).toBe('公园');
+    await write('公园前');
+    expect(calls(searchPath).map(({ city }) => city)).toEqual(['深圳市', '广州市']);
+    await press('取消');
+    expect(chosenRow()).toHaveTextContent(/^广州市/);
+  });
+
+  test.each<[string, () => unknown]>([
+    ['chosen a place', () => fireEvent.press(rows()[2] as never)],
+    [
+      'moved the map',
+      () => fireEvent(screen.root.findByType('MapView' as never), 'startShouldSetResponderCapture'),
+    ],
+  ])('the map stays where it is if the customer has %s', async (_, act) => {
+    const find = searchUntilFound(...guangzhou);
+    await open();
+    await pass(1500);
+    act();
+    const { center } = camera();
+    await find();
+    expect(calls(geoPath)).toHaveLength(2);
+    expect(camera().center).toEqual(center);
+    expect(chosenRow()).toHaveTextContent(/深圳市/);
+  });
 });
 
 describe('the search', () => {

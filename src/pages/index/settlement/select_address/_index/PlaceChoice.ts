@@ -1,7 +1,7 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { tell } from '#/adapter/feedback';
-import { LocationAdapter } from '#/adapter/location';
+import { findPositionSoon, type LocationFix } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ApiResponse } from '#/api/client';
@@ -35,7 +35,11 @@ export class PlaceChoice {
   @observableRef private accessor manualPosition: Position | undefined;
   @observableRef accessor failure: ApiResponse | undefined;
   /** City to which the search is limited. */
-  curCity = '';
+  @observable accessor curCity = '';
+  /** The customer has chosen a place or moved the map, so it stays there. */
+  private isInUse = false;
+  /** The latest point whose surroundings were asked for. */
+  private point = '';
 
   constructor(
     private readonly isInView: () => boolean,
@@ -55,11 +59,22 @@ export class PlaceChoice {
   }
 
   start = async () => {
-    const fix = await this.whileLoading(LocationAdapter.getLocation);
-    if (this.isInView()) await this.getSDKRegeo(locationOf(fix ?? defaultPoint));
+    const fix = await this.whileLoading(() => findPositionSoon(this.follow));
+    if (!this.isInView()) return;
+    await this.whileLoading(() => this.getSDKRegeo(locationOf(fix ?? defaultPoint)));
   };
 
+  /** Moves to a position that was found late, without covering what the customer has begun. */
+  private readonly follow = (fix: LocationFix) => {
+    if (this.isInView()) void this.getSDKRegeo(locationOf(fix));
+  };
+
+  use() {
+    this.isInUse = true;
+  }
+
   @action select(id: string) {
+    this.use();
     this.curSelectedAddressID = id;
   }
 
@@ -81,6 +96,7 @@ export class PlaceChoice {
 
   /** Lists the search result first, followed by the places around it. */
   async selectAddressAction(suggestion: PlaceEntry) {
+    this.use();
     this.showKeywordSearch(false);
     const answer = await this.whileLoading(() =>
       MapPlaceApi.getGeoCode(suggestion.location, 'all'),
@@ -101,7 +117,9 @@ export class PlaceChoice {
   }
 
   private async getSDKRegeo(point: string) {
-    const answer = await this.whileLoading(() => MapPlaceApi.getGeoCode(point, 'all'));
+    this.point = point;
+    const answer = await MapPlaceApi.getGeoCode(point, 'all');
+    if (point !== this.point) return;
     const found = answer.code === 0 ? answer.data : undefined;
     runInAction(() => {
       this.failure = found ? undefined : answer;
@@ -117,8 +135,10 @@ export class PlaceChoice {
       // Away from streets the service returns no house number and no position of one.
       location: streetNumber.location || point,
     };
-    this.curCity = city || defaultCity;
-    this.show([current, ...entriesOf(pois, addressComponent)]);
+    runInAction(() => {
+      this.curCity = city || defaultCity;
+    });
+    if (!this.isInUse || !this.selected) this.show([current, ...entriesOf(pois, addressComponent)]);
   }
 
   private show(addresses: PlaceEntry[]) {
