@@ -1,7 +1,7 @@
-import { action, observable, observableRef } from 'mobx';
+import { action, observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
-import { tell, waiting } from '#/adapter/feedback';
-import { findPosition, LocationAdapter } from '#/adapter/location';
+import { askModal, tell, waiting } from '#/adapter/feedback';
+import { findPosition, findPositionSoon, LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { deleteAddress, getAddressListNew } from '#/api/address';
@@ -29,7 +29,8 @@ import { isDown, reasonOf } from '#/kit/reason';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { soon } from '#/utils/asyncUtil';
+import { commonTexts } from '#/texts/common';
+import { menuTexts } from '#/texts/menu';
 import { openEditor } from '../_address/editor';
 import { rememberPhones } from '../_address/historyPhones';
 import { AddressListItem } from './_index/AddressListItem';
@@ -39,8 +40,6 @@ import { LocationBar } from './_index/LocationBar';
 type Params = RouteParams['/pages/index/settlement/shopping_address/index'];
 
 const nowhere = { latitude: 0, longitude: 0 };
-/** Milliseconds to wait for the position. The list is reloaded if it is found later. */
-const positionPatience = 1500;
 const relocationPause = 3000;
 const loadingPatience = 8000;
 
@@ -66,7 +65,8 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   @observable accessor isLoaded = false;
   @observableRef accessor failure: ApiResponse | undefined;
   @observable accessor isShowNeedLogin = false;
-  @observable accessor isShowRnPermissionPop = false;
+  /** The phone keeps its position from the app. */
+  @observable accessor isRefused = false;
   @observableRef accessor locationInfo: LocationInfo = { city: '', markPosition: '', province: '' };
 
   readonly pick = new AddressPick(this, () => this.isInView);
@@ -78,7 +78,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   private isRelocating = false;
   private forgetLoading = () => {};
   /** The page works without the location permission, and asks for it only once. */
-  private hasSeenPermissionPop = false;
+  @observable private accessor hasSeenAccessTip = false;
 
   get isShowUselessAddress() {
     return this.params.isShowUselessAddress === '1';
@@ -91,6 +91,11 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   }
   get isEmpty() {
     return this.isLoaded && !this.usefulAddresses.length && !this.uselessAddresses.length;
+  }
+  /** Shown only in place of the addresses, and not for parcels, which need no position. */
+  private get isShowAccessTip() {
+    const isForShop = !this.isShowUselessAddress && !this.isMall && !this.isSeckill;
+    return this.isEmpty && isForShop && this.isRefused && !this.hasSeenAccessTip;
   }
   get hasPowered() {
     const { latitude, longitude } = this.user.userLocation;
@@ -114,32 +119,32 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
 
   // Where the customer is
 
+  /** Returns false if the position can't be found. */
   async fetchLocation() {
     const { userLocation } = this.user;
     const isKnown = this.isFirstGetLocation && userLocation.latitude !== 0;
     const isAwaited = this.awaits('location');
     const fix = isKnown ? userLocation : await findPosition();
-    if (!isAwaited()) return;
-    if (!fix) return this.showPermissionPop(!this.hasSeenPermissionPop);
+    const isRefused = !fix && !(await LocationAdapter.canLocate());
+    if (!isAwaited()) return true;
+    runInAction(() => {
+      this.isRefused = isRefused;
+    });
+    if (!fix) return false;
     const { longitude, latitude } = fix;
     this.user.setUserLocation({ longitude, latitude });
-    this.showPermissionPop(false);
     const { listedFrom } = this;
     const isListed = listedFrom.latitude === latitude && listedFrom.longitude === longitude;
     if (!isListed) await this.fetchData();
+    return true;
   }
 
-  @action private showPermissionPop(isShown: boolean) {
-    this.isShowRnPermissionPop = isShown;
-  }
+  private readonly closeAccessTip = action(() => {
+    this.hasSeenAccessTip = true;
+  });
 
-  handleCloseRnPremissToSetting = () => {
-    this.hasSeenPermissionPop = true;
-    this.showPermissionPop(false);
-  };
-
-  handleRedierctChooseStore = () => {
-    this.showPermissionPop(false);
+  private readonly chooseShop = () => {
+    this.closeAccessTip();
     Navigator.to(routes.chooseShop);
   };
 
@@ -159,11 +164,24 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
     const clickType = this.hasPowered ? 'b' : 'a';
     track(IEventName.LOCATION_POWER_CLICK, '重新定位', { clickType });
     this.isFirstGetLocation = false;
-    this.hasSeenPermissionPop = false;
+    runInAction(() => {
+      this.hasSeenAccessTip = false;
+    });
     await LocationAdapter.forgetRefusal();
-    await this.fetchLocation();
-    if (!this.isInView || !this.hasPowered || this.locationInfo.markPosition) return;
+    const isFound = await this.fetchLocation();
+    if (!this.isInView || this.isShowAccessTip) return;
+    if (this.isRefused) return this.offerSettings();
+    if (isFound && this.locationInfo.markPosition) return;
     tell(this.texts('address').shopping_address_fail_location);
+  }
+
+  private async offerSettings() {
+    const isAccepted = await askModal({
+      title: menuTexts.locationAccessTitle,
+      content: menuTexts.locationAccessText,
+      confirmText: commonTexts.openSettings,
+    });
+    if (isAccepted) await LocationAdapter.openLocationSetting();
   }
 
   // The list
@@ -173,9 +191,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
     const isFirst = !this.isLoaded;
     if (isFirst) this.showLoading();
     const { userLocation } = this.user;
-    const position = userLocation.latitude
-      ? userLocation
-      : ((await soon(findPosition(), null, positionPatience)) ?? nowhere);
+    const position = userLocation.latitude ? userLocation : ((await findPositionSoon()) ?? nowhere);
     if (!isAwaited()) return;
     this.listedFrom = { latitude: position.latitude, longitude: position.longitude };
     const answer = await this.getUserAddressList();
@@ -284,7 +300,18 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
               onPress={this.debounceLocation}
             />
           ) : null}
-          {isEmpty ? this.renderEmpty() : this.renderList()}
+          {this.isShowAccessTip ? (
+            <View style={styles.list}>
+              <LocationAccessTip
+                handleCloseRnPremissToSetting={this.closeAccessTip}
+                handleRedierctChooseStore={this.chooseShop}
+              />
+            </View>
+          ) : isEmpty ? (
+            this.renderEmpty()
+          ) : (
+            this.renderList()
+          )}
           <AdapterButton
             title={`+ ${texts.shopping_address_insert ?? ''}`}
             onClick={() => openEditor(null, this.isSeckill)}
@@ -298,12 +325,6 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
             result={hasFailed ? failure : undefined}
             reFetchData={() => this.fetchData()}
           />
-          {this.isShowRnPermissionPop ? (
-            <LocationAccessTip
-              handleCloseRnPremissToSetting={this.handleCloseRnPremissToSetting}
-              handleRedierctChooseStore={this.handleRedierctChooseStore}
-            />
-          ) : null}
           {isShowNeedLogin ? this.renderNeedLogin() : null}
         </View>
         <AddressAlertModal

@@ -10,6 +10,7 @@ import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import { off, on } from '#/framework/pageResults';
+import { phone } from '#/platform/phone';
 import { getStorage } from '#/platform/storageUtil';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
@@ -51,6 +52,7 @@ beforeEach(() => {
     store.departmentAddress = undefined;
   });
   user.setUserLocation({ longitude: 0, latitude: 0 });
+  phone.reset();
   opened = noteOpened();
   jest.spyOn(Navigator, 'back').mockImplementation(() => void opened.push('back'));
   fix = jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(here as LocationFix);
@@ -353,21 +355,53 @@ describe('the position of the customer', () => {
     expect(fix).toHaveBeenCalledTimes(2);
   });
 
-  test('is asked for only once if the phone doesn’t provide it, and the addresses are shown without it', async () => {
+  const refuse = () => {
+    phone.set({ permissions: { fineLocation: 'denied', coarseLocation: 'denied' } });
     fix.mockResolvedValue(null);
-    add('Office');
+  };
+
+  test('is asked for only once, in place of the addresses, if the customer has none', async () => {
+    refuse();
     const page = await open();
-    expect(calls(bookPath).map(({ query }) => query)).toEqual([{}]);
+    expect(screen.getByRole('button', { name: '+ Delivery address' })).toBeOnTheScreen();
     await press('Open settings');
     await act(async () => {
       page.componentDidShow();
       await settled();
     });
     expect(screen.queryByText('Open settings')).toBeNull();
-    expect(rows()).toEqual(['Office 12F']);
+    expect(screen.getByText('No delivery addresses yet')).toBeOnTheScreen();
     await press('Turn on');
     await press('Choose a shop myself');
     expect(opened).toEqual([`to ${routes.chooseShop}`]);
+
+    await open({ mall: '1' });
+    expect(screen.getByText('No delivery addresses yet')).toBeOnTheScreen();
+  });
+
+  test('never covers the addresses: those who want to turn it on are led to the settings', async () => {
+    refuse();
+    add('Office');
+    await open();
+    expect(calls(bookPath).map(({ query }) => query)).toEqual([{}]);
+    expect(screen.queryByText('Open settings')).toBeNull();
+    const asked = jest.spyOn(LocationAdapter, 'openLocationSetting').mockResolvedValue();
+    await press('Turn on');
+    await press('Open settings');
+    expect(asked).toHaveBeenCalledTimes(1);
+    await press(/^Office/);
+    await press('Deliver here');
+    expect(store.takeoutAddress?.address).toBe('Office');
+  });
+
+  test('may be out of reach indoors, though the customer has allowed it', async () => {
+    phone.set({ permissions: { coarseLocation: 'granted' } });
+    fix.mockResolvedValue(null);
+    await open();
+    expect(screen.getByText('No delivery addresses yet')).toBeOnTheScreen();
+    await press('Turn on');
+    expect(screen.queryByText('Open settings')).toBeNull();
+    expect(feedbackState.shown).toMatchObject({ title: expect.stringMatching(/./) });
   });
 });
 
