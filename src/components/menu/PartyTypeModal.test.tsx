@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
-import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import type { DeliveryAddress } from '#/api/records/address';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
@@ -11,6 +10,7 @@ import { cityLabel } from '#/rules/shop/delivery';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
+import { searchUntilFound } from '#/testing/lateFix';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -93,23 +93,30 @@ afterEach(() => {
 });
 
 test('a late position still adds the distances of the shops', async () => {
-  const fix = await LocationAdapter.getLocation();
-  let find = (_: LocationFix | null) => {};
-  jest.spyOn(LocationAdapter, 'getLocation').mockReturnValue(
-    new Promise((resolve) => {
-      find = resolve;
-    }),
-  );
+  const find = searchUntilFound();
   await open();
-  await pass(1600);
+  await pass(1500);
   expect(cards()).not.toEqual([]);
-  find(fix);
-  await act(settled);
-  const user_location = '113.942118,22.519635';
+  await find();
+  const user_location = '113.9392,22.5178';
   expect(asked(around).map(({ query }) => query)).toEqual([
     { shopId: '1' },
     { user_location, shopId: '1' },
   ]);
+});
+
+test('addresses appear before the position is found, and the picked one stays', async () => {
+  const find = searchUntilFound();
+  await open();
+  answerBook([1, 2, 3].map((id) => address(id)));
+  await press('tab', /Delivery/);
+  await pass(1500);
+  await press('radio', /Li 2/);
+  answerBook([3, 1, 2].map((id) => address(id, { phone: '139' })));
+  await find();
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(/Li 2 139/);
+  await start();
+  expect(clickTakeawayPart.mock.calls).toEqual([[expect.any(Number), 2, true]]);
 });
 
 test('a group picks up at the first shop, or at another that is chosen', async () => {

@@ -1,31 +1,32 @@
-import { useEffect, useState } from 'react';
-import { LocationAdapter, type LocationFix } from '#/adapter/location';
+import { useEffect, useRef, useState } from 'react';
+import { findPositionSoon, type LocationFix } from '#/adapter/location';
 import { redoGetAddressList } from '#/api/address';
 import type { ApiResponse } from '#/api/client';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
 import { getPartyShopList } from '#/api/shop';
 import { useRounds } from '#/kit/useRounds';
-import { locationOf } from '#/rules/shop/position';
+import { locationOf, measuredAnew } from '#/rules/shop/position';
 import { useStores } from '#/store/context';
-import { soon } from '#/utils/asyncUtil';
 
 const shownAddresses = 2;
-/** Milliseconds to wait for the position, which only affects the order of the shops. */
-const positionPatience = 1500;
 
 interface Question<Place> {
   ask: (fix: LocationFix | null) => Promise<ApiResponse<Place[]>>;
-  /**
-   * After this many milliseconds, the places load without the position, and again once it is known.
-   */
-  patience?: number;
+  /** Place that the customer has picked. */
+  pickedId?: number;
   /** A new value loads the places again. */
   about?: number;
 }
 
-/** Loads places whenever they come into view. Undefined until the first response. */
-function usePlaces<Place>(isInView: boolean, { ask, patience, about }: Question<Place>) {
+/**
+ * Loads places whenever they come into view, and again if the position is found late. Undefined
+ * until the first response.
+ */
+function usePlaces<Place extends { id: number }>(isInView: boolean, question: Question<Place>) {
+  const { ask, about } = question;
+  const latest = useRef(question);
+  latest.current = question;
   const { user } = useStores();
   const [places, setPlaces] = useState<Place[]>();
   const { round, setHasFailed } = useRounds();
@@ -34,20 +35,20 @@ function usePlaces<Place>(isInView: boolean, { ask, patience, about }: Question<
   useEffect(() => {
     if (!isInView) return;
     let isLate = false;
-    const load = async (fix: LocationFix | null) => {
+    const load = async (fix: LocationFix | null, isAgain = false) => {
       if (isLate) return;
       const { code, data } = await ask(fix);
       if (isLate) return;
       setHasFailed(code !== 0);
-      if (code === 0) setPlaces(data ?? []);
+      if (code !== 0) return;
+      const found = data ?? [];
+      // Nearer places would push the picked one out of the list.
+      const isKept = isAgain && latest.current.pickedId !== undefined;
+      setPlaces((shown) => (shown && isKept ? measuredAnew(shown, found) : found));
     };
-    const position = LocationAdapter.getLocation();
-    const early = patience ? soon(position, null, patience) : position;
-    void early.then(async (fix) => {
-      await load(fix);
-      const late = fix ? null : await position;
-      if (late) await load(late);
-    });
+    const first: Promise<void> = findPositionSoon(
+      (fix) => void first.then(() => load(fix, true)),
+    ).then((fix) => load(fix));
     return () => {
       isLate = true;
     };
@@ -60,7 +61,7 @@ export function usePartyShops(isInView: boolean, shopId?: number) {
   const [picked, setPicked] = useState<{ id: number; besides?: number }>();
   const shops = usePlaces<ShopRecord>(isInView, {
     ask: (fix) => getPartyShopList({ user_location: fix ? locationOf(fix) : undefined, shopId }),
-    patience: positionPatience,
+    pickedId: picked?.id,
     about: shopId,
   });
   // Another shop on the menu resets the choice.
@@ -78,7 +79,10 @@ export function usePartyAddresses(isInView: boolean) {
     const { longitude, latitude } = fix ?? {};
     return redoGetAddressList(fix ? { longitude, latitude } : {});
   };
-  const addresses = usePlaces<DeliveryAddress>(isInView, { ask })?.slice(0, shownAddresses);
+  const addresses = usePlaces<DeliveryAddress>(isInView, { ask, pickedId })?.slice(
+    0,
+    shownAddresses,
+  );
   return {
     addresses,
     selected: addresses?.find(({ id }) => id === pickedId),

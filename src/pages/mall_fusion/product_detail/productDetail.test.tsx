@@ -6,6 +6,7 @@ import { url } from '#/framework/address';
 import { hideToast } from '#/framework/feedbackState';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
+import { searchUntilFound } from '#/testing/lateFix';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -110,6 +111,16 @@ test('only the latest delivery check counts, and not for the next customer', asy
   });
   expect(shown('Tea leaf mug')).toBe(true);
   expect(shown(/Tokyo/)).toBe(false);
+});
+
+test('the freight doesn’t wait for a position that takes long to find', async () => {
+  const find = searchUntilFound();
+  await open({ itemNo: '3003' });
+  await pass(1500);
+  expect([shown('Shipping'), shown('Sent from Shenzhen, Guangdong')]).toEqual([true, true]);
+  await find();
+  expect(shown('To Shenzhen')).toBe(true);
+  expect(callsTo(strategies)).toHaveLength(2);
 });
 
 test('goods can be bought without responses about addresses, delivery and flash sales', async () => {

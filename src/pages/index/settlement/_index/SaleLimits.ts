@@ -1,5 +1,5 @@
 import { action, computed, observable, observableRef } from 'mobx';
-import { LocationAdapter } from '#/adapter/location';
+import { findPositionSoon } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { checkProductStrategy } from '#/api/mall';
@@ -60,7 +60,7 @@ export class SaleLimits {
   async checkDepartmentStrategy() {
     const isAwaited = this.checkout.awaits('mallStrategy');
     const { items, mallAddress } = this.mall;
-    const place = mallAddress ?? (await LocationAdapter.getLocation());
+    const place = mallAddress ?? (await findPositionSoon());
     const { code, data } = await checkProductStrategy(strategyQuery(items, place));
     if (code !== 0 || !data?.length || !isAwaited()) return;
     this.setStrategyData({ addressId: mallAddress?.id, strategies: data });

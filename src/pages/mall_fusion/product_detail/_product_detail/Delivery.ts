@@ -1,5 +1,5 @@
 import { observableRef, runInAction } from 'mobx';
-import { LocationAdapter } from '#/adapter/location';
+import { findPositionSoon, type LocationFix } from '#/adapter/location';
 import { getLastAdress } from '#/api/address';
 import { checkProductStrategy } from '#/api/mall';
 import type { DeliveryAddress } from '#/api/records/address';
@@ -34,13 +34,14 @@ export class Delivery {
     return judged?.addressId === bags.departmentAddress?.id ? judged?.strategy : undefined;
   }
 
-  /** Only the latest check counts. */
-  check = async () => {
+  /** Only the latest check counts. Repeats itself if the position is found late. */
+  check = async (found?: LocationFix): Promise<void> => {
     this.checks += 1;
     const { checks } = this;
     await this.findAddress();
     const address = this.bags.departmentAddress;
-    const place = address ?? (await LocationAdapter.getLocation());
+    const checkAgain = (fix: LocationFix) => checks === this.checks && void this.check(fix);
+    const place = address ?? found ?? (await findPositionSoon(checkAgain));
     if (checks !== this.checks) return;
     await settleOrders();
     const { code, data } = await checkProductStrategy(strategyQuery([this], place));
