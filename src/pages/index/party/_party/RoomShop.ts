@@ -1,6 +1,6 @@
 import { observable, observableRef, runInAction } from 'mobx';
 import { tell } from '#/adapter/feedback';
-import { findPosition } from '#/adapter/location';
+import { findPositionSoon } from '#/adapter/location';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { redoGetAddressList } from '#/api/address';
@@ -21,13 +21,10 @@ import type { MenuSection } from '#/rules/menu/menuData';
 import { timeToClosing } from '#/rules/shop/closing';
 import { locationOf } from '#/rules/shop/position';
 import { presentMenu } from '#/store/bag/presentMenu';
-import { soon } from '#/utils/asyncUtil';
 import { partyPack, type RoomPage } from './context';
 import type { Room } from './Room';
 import { type AskedShop, shopQuestion } from './shopQuestions';
 
-/** Milliseconds to wait for the customer's position, which is only needed to show the distance. */
-const positionPatience = 800;
 const toastDelay = 200;
 /** Milliseconds before closing time from which the group is warned. */
 const closesSoon = 30 * 60_000;
@@ -153,7 +150,7 @@ export class RoomShop {
   }
 
   private async loadShop({ shopId }: PartyOrder, isAwaited: () => boolean) {
-    const fix = await soon(findPosition(), null, positionPatience);
+    const fix = await findPositionSoon();
     const location = fix?.latitude ? locationOf(fix) : '';
     const { code, data: shop } = await getClosetStore({ shopId, location });
     // The customer may have changed shops after leaving the group order.
