@@ -18,6 +18,7 @@ export class Answer<T, Question extends unknown[] = []> {
   private question?: Question;
   /** Only the response to the latest call counts. */
   private calls = 0;
+  private latest?: Promise<unknown>;
 
   constructor(
     private readonly ask: (...question: Question) => Promise<ApiResponse<T>>,
@@ -55,7 +56,13 @@ export class Answer<T, Question extends unknown[] = []> {
   }
 
   /** Returns the data, or undefined if the request failed or a newer one has replaced it. */
-  @action async load(...question: Question): Promise<T | undefined> {
+  load(...question: Question): Promise<T | undefined> {
+    const load = this.request(question);
+    this.latest = load;
+    return load;
+  }
+
+  @action private async request(question: Question): Promise<T | undefined> {
     if (this.question && !compareStructural(question, this.question)) this.forget();
     this.question = question;
     this.calls += 1;
@@ -76,6 +83,12 @@ export class Answer<T, Question extends unknown[] = []> {
 
   /** Repeats the last question. */
   reload = async () => (this.question ? this.load(...this.question) : undefined);
+
+  /** Repeats the last question once its response is there. If only the first one succeeds, it counts. */
+  renew = async () => {
+    await this.latest;
+    return this.reload();
+  };
 
   /** Repeats the last question after a login, as if the server hadn't asked for one. */
   resume = action(() => {

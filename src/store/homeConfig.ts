@@ -1,5 +1,5 @@
 import { getCurrentLanguage } from '#/adapter/languageUtil';
-import { findPositionSoon } from '#/adapter/location';
+import { LocationAdapter } from '#/adapter/location';
 import type { HomeQuery } from '#/api/records/home';
 import { getHomeConfig } from '#/api/user';
 import { localStorageKeys } from '#/config/names';
@@ -14,7 +14,11 @@ export const hasAgreedBefore = async () =>
 
 /** Uses the shop's position, or the phone's if the customer has agreed to the terms. */
 async function queryFor(shop: CurrentShop, hasAgreed: boolean): Promise<HomeQuery> {
-  const position = shop.latitude ? shop : hasAgreed ? await findPositionSoon() : undefined;
+  const position = shop.latitude
+    ? shop
+    : hasAgreed
+      ? await LocationAdapter.getLocation()
+      : undefined;
   const latitude = Number(position?.latitude);
   const location = latitude ? `${Number(position?.longitude)},${latitude}` : undefined;
   return { location, shopId: shop.id };

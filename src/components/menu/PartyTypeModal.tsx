@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
-import { findPositionSoon } from '#/adapter/location';
+import { findPosition } from '#/adapter/location';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
@@ -85,7 +85,8 @@ export const PartyTypeModal = observer((props: Props) => {
     const own = {};
     run.current = own;
     setIsStarting(true);
-    const fix = await findPositionSoon();
+    // The question about a distant address needs the position.
+    const fix = await findPosition();
     if (run.current !== own) return;
     let place: CurrentShop | null | undefined = shop;
     if (!takeoutAddress) {

@@ -12,8 +12,11 @@ export const isSamePlace = (one: Position, other: Position) =>
   Math.abs(Number(one.latitude) - Number(other.latitude)) < degrees &&
   Math.abs(Number(one.longitude) - Number(other.longitude)) < degrees;
 
-/** The places of a list that is in use, in their order, with the distances of a newer one. */
-export const measuredAnew = <Place extends { id: number }>(
-  shown: readonly Place[],
+/** The places of a newer list. Those that a customer has seen keep their order, and come first. */
+export function measuredAnew<Place extends { id: number }>(
+  seen: readonly Place[],
   newer: readonly Place[],
-) => shown.map((place) => newer.find(({ id }) => id === place.id) ?? place);
+) {
+  const places = seen.flatMap(({ id }) => newer.find((place) => place.id === id) ?? []);
+  return [...places, ...newer.filter((place) => !places.includes(place))];
+}

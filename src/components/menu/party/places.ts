@@ -6,7 +6,7 @@ import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
 import { getPartyShopList } from '#/api/shop';
 import { useRounds } from '#/kit/useRounds';
-import { locationOf, measuredAnew } from '#/rules/shop/position';
+import { locationOf } from '#/rules/shop/position';
 import { useStores } from '#/store/context';
 
 const shownAddresses = 2;
@@ -44,7 +44,8 @@ function usePlaces<Place extends { id: number }>(isInView: boolean, question: Qu
       const found = data ?? [];
       // Nearer places would push the picked one out of the list.
       const isKept = isAgain && latest.current.pickedId !== undefined;
-      setPlaces((shown) => (shown && isKept ? measuredAnew(shown, found) : found));
+      const now = (place: Place) => found.find(({ id }) => id === place.id) ?? place;
+      setPlaces((shown) => (shown && isKept ? shown.map(now) : found));
     };
     const first: Promise<void> = findPositionSoon(
       (fix) => void first.then(() => load(fix, true)),

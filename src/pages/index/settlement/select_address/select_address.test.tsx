@@ -145,17 +145,11 @@ describe('while the phone still searches for its position', () => {
     expect(chosenRow()).toHaveTextContent(/^广州市/);
   });
 
-  test.each<[string, () => unknown]>([
-    ['chosen a place', () => fireEvent.press(rows()[2] as never)],
-    [
-      'moved the map',
-      () => fireEvent(screen.root.findByType('MapView' as never), 'startShouldSetResponderCapture'),
-    ],
-  ])('the map stays where it is if the customer has %s', async (_, act) => {
+  test('the map stays where it is if the customer has chosen a place', async () => {
     const find = searchUntilFound(...guangzhou);
     await open();
     await pass(1500);
-    act();
+    fireEvent.press(rows()[2] as never);
     const { center } = camera();
     await find();
     expect(calls(geoPath)).toHaveLength(2);

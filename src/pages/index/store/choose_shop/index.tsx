@@ -38,7 +38,7 @@ export default class ChooseShopPage extends Page<Purpose> {
   });
   private readonly measureFavourites = (fix: LocationFix): void => {
     this.position = fix;
-    void this.favourites.reload();
+    void this.favourites.renew();
   };
   private readonly choice = new ShopChoice(this, this.params, () => this.isInView);
 

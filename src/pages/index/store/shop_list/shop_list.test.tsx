@@ -73,29 +73,27 @@ test('a nearby shop is chosen for pickup, whatever its state; a distant one need
   expect([store.shop.id, opened.length, refreshed]).toEqual([3, 2, 2]);
 });
 
-test.each([false, true])(
-  'shops are listed before the position is found; after a tap they stay in their places: %s',
-  async (hasTapped) => {
-    const find = searchUntilFound(23.132, 113.322);
+test.each<[where: string, isKept: boolean, latitude: number, longitude: number]>([
+  ['the same city, the chosen one stays', true, 22.52, 113.9421],
+  ['another city, its shops appear', false, 23.132, 113.322],
+])(
+  'shops are listed before the position is found; if the customer then is in %s',
+  async (_, isKept, latitude, longitude) => {
+    const find = searchUntilFound(latitude, longitude);
     const cards = () =>
       screen.getAllByRole('button').map(({ props }) => props.accessibilityState?.selected);
     standIn().world.shops.change(1, { distance: 1001 });
     await open({ bannerId: '3' });
     await pass(1500);
-    const before = cards().length;
-    if (hasTapped) {
-      await press(/Coast Park/);
-      await press('Cancel');
-    }
-    const chosen = cards().indexOf(true);
-    expect(chosen >= 0).toBe(hasTapped);
+    await press(/Coast Park/);
+    await press('Cancel');
+    expect(cards()).toContain(true);
     await find();
     expect(callsTo(path).map(({ query }) => query.user_location)).toEqual([
       undefined,
-      '113.322,23.132',
+      `${longitude},${latitude}`,
     ]);
-    expect(cards().length === before).toBe(hasTapped);
-    expect(cards().indexOf(true)).toBe(chosen);
+    expect(cards().includes(true)).toBe(isKept);
   },
 );
 

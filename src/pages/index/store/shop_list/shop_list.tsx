@@ -39,7 +39,7 @@ export default class ShopListPage extends Page<
   });
   private readonly measure = (fix: LocationFix): void => {
     this.position = fix;
-    void this.offer.reload();
+    void this.offer.renew();
   };
   /** Id of the highlighted shop. */
   @observable accessor selected: number | undefined;

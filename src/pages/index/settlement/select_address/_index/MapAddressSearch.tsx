@@ -25,28 +25,21 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
   const texts = useLang('selectAddress');
   const { addresses, selected, isShowKeywordSearch, centre, position } = choice;
   const closeSearch = () => choice.showKeywordSearch(false);
-  /** Notes the touch, and leaves it to the map. */
-  const noteTouch = () => {
-    choice.use();
-    return false;
-  };
   return (
     <View style={styles.page}>
-      <View onStartShouldSetResponderCapture={noteTouch}>
-        <ShopMap
-          height={isShowKeywordSearch ? 0 : u(mapHeight)}
-          {...centre}
-          markers={[
-            {
-              ...position,
-              id: 1,
-              iconPath: getSrc('/img/index/menu_icon_addresslocation.png', -1),
-              width: u(38.85),
-              height: u(43.05),
-            },
-          ]}
-        />
-      </View>
+      <ShopMap
+        height={isShowKeywordSearch ? 0 : u(mapHeight)}
+        {...centre}
+        markers={[
+          {
+            ...position,
+            id: 1,
+            iconPath: getSrc('/img/index/menu_icon_addresslocation.png', -1),
+            width: u(38.85),
+            height: u(43.05),
+          },
+        ]}
+      />
       <Tappable
         aria-label={addressTexts.backToPlace}
         style={styles.recentre}

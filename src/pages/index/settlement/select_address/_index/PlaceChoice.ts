@@ -36,7 +36,7 @@ export class PlaceChoice {
   @observableRef accessor failure: ApiResponse | undefined;
   /** City to which the search is limited. */
   @observable accessor curCity = '';
-  /** The customer has chosen a place or moved the map, so it stays there. */
+  /** The customer has chosen a place, so the map stays there. */
   private isInUse = false;
   /** The latest point whose surroundings were asked for. */
   private point = '';
@@ -69,12 +69,8 @@ export class PlaceChoice {
     if (this.isInView()) void this.getSDKRegeo(locationOf(fix));
   };
 
-  use() {
-    this.isInUse = true;
-  }
-
   @action select(id: string) {
-    this.use();
+    this.isInUse = true;
     this.curSelectedAddressID = id;
   }
 
@@ -96,7 +92,7 @@ export class PlaceChoice {
 
   /** Lists the search result first, followed by the places around it. */
   async selectAddressAction(suggestion: PlaceEntry) {
-    this.use();
+    this.isInUse = true;
     this.showKeywordSearch(false);
     const answer = await this.whileLoading(() =>
       MapPlaceApi.getGeoCode(suggestion.location, 'all'),

@@ -134,13 +134,16 @@ export class AreaShops {
   /** Loads the shops again for a position that was found late. */
   private readonly measure = async (fix: LocationFix): Promise<void> => {
     this.keepPosition(fix);
-    const answered = await this.found.reload();
+    const answered = await this.found.renew();
     if (!answered) return;
     runInAction(() => {
-      const { shops, selected, wanted } = this;
-      if (!shops || !this.isInUse) return this.show(answered, wanted);
+      const { shops = [], focused, wanted } = this;
+      const now = answered.find(({ id }) => id === focused?.id);
+      // Where the customer is, there are other shops.
+      if (!this.isInUse || !now) return this.show(answered, wanted);
       this.shops = measuredAnew(shops, answered);
-      this.focused = this.shops[selected];
+      this.selected = this.shops.indexOf(now);
+      this.focused = now;
     });
   };
 
