@@ -197,17 +197,16 @@ export class CurrentShopStore {
     const own = ownPlace ? ownPlace.takeoutAddress : delivery;
     if (delivery) this.takeoutAddress = latest(delivery);
     if (parcel) this.departmentAddress = latest(parcel);
-    if (own) this.followOwn(own, latest(own));
-  }
+    if (own && ownPlace) this.changeOwnPlace({ takeoutAddress: latest(own) });
 
-  /** An address that has moved can need another shop, which the menu finds. */
-  private followOwn(old: DeliveryAddress, now: DeliveryAddress) {
-    const hasMoved = !isSamePlace(old, now) && now.is_out_of_distance !== false;
-    if (this.ownPlace) this.changeOwnPlace({ takeoutAddress: hasMoved ? null : now });
-    else if (hasMoved) this.setTakeoutAddress(null);
     const cache = MenuProductCache.getInstance();
     const { place, drinks } = cache.wish;
-    if (hasMoved && !place) cache.want({ place: { address: now }, drinks });
+    const wished = place ? place.address : own;
+    if (!wished) return;
+    const address = latest(wished);
+    // Elsewhere, another shop may deliver. The menu finds it.
+    if (!isSamePlace(wished, address)) cache.want({ place: { address }, drinks });
+    else if (place) place.address = address;
   }
 
   @action protected changeOwnPlace(change: Partial<Place>) {
@@ -215,6 +214,8 @@ export class CurrentShopStore {
   }
 
   @action forgetAddress(id: number) {
+    const cache = MenuProductCache.getInstance();
+    if (cache.wish.place?.address?.id === id) cache.want({ drinks: cache.wish.drinks });
     if (this.ownPlace?.takeoutAddress?.id === id) this.changeOwnPlace({ takeoutAddress: null });
     if (this.takeoutAddress?.id === id) this.setTakeoutAddress(null);
     if (this.departmentAddress?.id === id) this.setDepartmentAddress(null);

@@ -656,7 +656,7 @@ describe('repeating an order', () => {
     expect(bag()).toEqual({ [tea]: 2 });
     // Department-store goods stay in the bag.
     expect([store.shoppingBagTotalPrice, store.selectedBagListCount]).toEqual([70, 3]);
-    expect(cache.wish.drinks).toBeNull();
+    expect(cache.wish.drinks).toBeUndefined();
   });
 
   test('needs only the menu if there are no toppings', async () => {
@@ -672,7 +672,7 @@ describe('repeating an order', () => {
     cache.setOMOItems([drink({ productId: 99, sname: 'Gone' })], null);
     say({});
     await store.checkOneMoreOrder(1, [section([row()])], []);
-    expect([bag(), cache.wish.drinks]).toEqual([{ '3-13----': 1 }, null]);
+    expect([bag(), cache.wish.drinks]).toEqual([{ '3-13----': 1 }, undefined]);
     expect(store.selectedBagListCount).toBe(0);
   });
 

@@ -35,6 +35,7 @@ beforeEach(async () => {
   await bags.restored;
   signOut();
   MenuProductCache.getInstance().want();
+  user.setUserLocation({ latitude: 0, longitude: 0 });
   runInAction(() => {
     bags.shop = {};
     bags.takeoutAddress = null;

@@ -159,14 +159,65 @@ test('after a delivery to another city, pickup means a shop near by, unless the 
   expect(place()).toEqual([shopInShanghai, undefined]);
 });
 
-test('an address that moves to another city gets a shop there', async () => {
-  await choose(nearShop, here);
+describe('an address that moves to another city', () => {
+  const move = (to: object) => {
+    const moved = { ...here, ...to };
+    standIn().world.addresses.replace(customer, here, moved);
+    act(() => bags.followAddresses([moved]));
+  };
+  beforeEach(async () => {
+    await choose(nearShop, here);
+    await pass(1500);
+  });
+
+  test('gets a shop there', async () => {
+    move(shanghai);
+    move({ ...shanghai, address: 'Door 2' });
+    await comeBack();
+    await pass(1500);
+    expect([place(), bags.takeoutAddress?.address]).toEqual([[shopInShanghai, here.id], 'Door 2']);
+  });
+
+  test('keeps its delivery if the answer gets lost, until it is asked for again', async () => {
+    move(shanghai);
+    answer(deliverers, { code: 600 });
+    await comeBack();
+    await pass(1500);
+    expect([place(), page.menu.isOutOfDate]).toEqual([[nearShop, here.id], true]);
+    await act(async () => void page.menu.again());
+    await pass(1500);
+    expect(place()).toEqual([shopInShanghai, here.id]);
+  });
+
+  test('is forgotten if it is deleted', async () => {
+    move(shanghai);
+    act(() => bags.forgetAddress(here.id));
+    await comeBack();
+    await pass(1500);
+    expect(place()).toEqual([nearShop, undefined]);
+  });
+});
+
+test('drinks that are ordered again stay with the customer who changes to pickup meanwhile', async () => {
+  await choose(shopInShanghai, far);
   await pass(1500);
-  standIn().world.addresses.replace(customer, here, { ...here, ...shanghai });
-  bags.followAddresses([{ ...here, ...shanghai }]);
+  answer('/api/service-portal/vip/grayapi/v4/shop/product-info', { delay: 2000 });
+  const [row] = page.menu.products.flatMap(({ data }) => data).filter(({ skus }) => skus.length);
+  cache.setOMOItems([drink({ productId: row?.id, skuId: row?.skus[0]?.id })], far);
   await comeBack();
   await pass(1500);
-  expect(place()).toEqual([shopInShanghai, here.id]);
+  await act(async () => pickUp(stores));
+  await pass(5000);
+  expect([place(), bags.shoppingBagList.length]).toEqual([[nearShop, undefined], 1]);
+});
+
+test('the menu loads for the next customer, too, if the last one leaves while it does', async () => {
+  answer(menuPath, { delay: 3000 });
+  await scan(3);
+  await pass(900);
+  await act(async () => void signIn({ id: 77, phone: '13800000077' }));
+  await pass(5000);
+  expect([bags.shop.id, page.menu.loading]).toEqual([3, false]);
 });
 
 test('the distance appears once the position is known', async () => {

@@ -4,7 +4,7 @@ import type { InvalidBagEntry } from '#/rules/bag/check';
 import { entryFromOrder } from '#/rules/bag/orderAgain';
 import type { IShoppingBagItem, OrderedDrink } from '#/rules/bag/records';
 import type { MenuSection } from '#/rules/menu/menuData';
-import { MenuProductCache } from '../menu/menuProductCache';
+import { MenuProductCache, type Wish } from '../menu/menuProductCache';
 import type { TeaBagsStore } from '../teaBags';
 import { generateShoppingBagProductDetail } from './menuCheck';
 import { tellReloadFailed } from './notices';
@@ -15,21 +15,25 @@ interface Place {
   activities: readonly MemberActivityRecord[];
 }
 
+/** The wish whose drinks are being put into the bag. */
+let taken: Wish | undefined;
+
 /** Fills the bag with the drinks of a past order that wait for a menu, at today's prices. */
 export async function takeWaitingOrder(store: TeaBagsStore, place: Place) {
   const cache = MenuProductCache.getInstance();
   const { wish } = cache;
   const { drinks } = wish;
   // While a group order is open, the customer's own drinks wait.
-  if (!drinks?.length || !place.sections.length || store.ownPlace) return;
-  wish.drinks = null;
+  if (!drinks?.length || !place.sections.length || store.ownPlace || taken === wish) return;
+  taken = wish;
   const isWanted = () => cache.wish === wish && store.shop.id === place.shopId;
-  if (await fill(store, drinks, place, isWanted)) return void store.bagOf().offers.refresh();
-  // The customer has chosen another place.
-  if (cache.wish !== wish) return;
-  // Current prices are unknown, so the drinks wait for the next menu.
-  wish.drinks = drinks;
-  if (isWanted()) tellReloadFailed();
+  const isFilled = await fill(store, drinks, place, isWanted);
+  if (taken === wish) taken = undefined;
+  if (isFilled) {
+    wish.drinks = undefined;
+    void store.bagOf().offers.refresh();
+    // If current prices are unknown, the drinks wait for the next menu.
+  } else if (isWanted()) tellReloadFailed();
 }
 
 /** Returns false if current prices are unknown, or the drinks aren't wanted there any more. */

@@ -14,7 +14,7 @@ export interface Wish {
     address: DeliveryAddress | null;
   };
   /** Drinks of a past order, which wait for the menu of that place. */
-  drinks?: OrderedDrink[] | null;
+  drinks?: OrderedDrink[];
   /** The scanned code that has led there. */
   code?: { shopId?: string; qrcodeId?: string; tips?: string };
 }
@@ -40,8 +40,8 @@ export class MenuProductCache {
   }
 
   /** Orders the drinks of a past order again. `address` is null if the order was picked up. */
-  setOMOItems(items: OrderedDrink[] | null, address: DeliveryAddress | null) {
-    const shopId = items?.[0]?.shopId;
+  setOMOItems(items: OrderedDrink[], address: DeliveryAddress | null) {
+    const shopId = items[0]?.shopId;
     if (address) this.want({ drinks: items, place: { address } });
     else this.want({ drinks: items, place: shopId ? { shopId, address } : undefined });
   }

@@ -39,11 +39,8 @@ export function homeTaps(
   const unless = (isClosed: boolean, open: () => void) => (isClosed ? tellNotOpen() : open());
 
   return {
-    pickup: () => {
-      // The last order may have been delivered.
-      pickUp({ shoppingBagStore });
-      Navigator.tab(routes.menu);
-    },
+    // The last order may have been delivered.
+    pickup: () => pickUp({ shoppingBagStore }, () => Navigator.tab(routes.menu)),
     // The address decides which shop delivers, and then the menu opens.
     delivery: () =>
       unless(closed.delivery, () =>

@@ -106,12 +106,14 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       () => this.menu.distrust(),
     );
     this.listen({ remove: forget });
-    // A login above the menu brings the customer's offers, and agreements to accept.
+    // A login above the menu brings the customer's offers, and agreements to accept. The first menu waits for
+    // the stored session.
     const greet = reaction(
       () => this.user.isMember,
-      (isMember) => isMember && this.isInView && this.isCurrent && void this.menu.start(),
+      (isMember) => isMember && this.menu.loadedAt && this.renew(),
     );
     this.listen({ remove: greet });
+    this.onCustomerChange(() => this.renew());
     // The checkout must not rely on prices that couldn't be updated.
     const distrustBag = reaction(
       () => this.menu.isOutOfDate,
@@ -156,6 +158,11 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   /** False while a group order, which has a shop of its own, is open above this menu. */
   private get isCurrent() {
     return this.isParty || !this.shoppingBagStore.ownPlace;
+  }
+
+  /** Loads the menu for another customer. */
+  private renew() {
+    if (this.isInView && this.isCurrent) void this.menu.start();
   }
 
   /** Called when the customer has changed shops. */

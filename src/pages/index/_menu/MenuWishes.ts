@@ -2,7 +2,7 @@ import { action, observable } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import type { DeliveryAddress } from '#/api/records/address';
+import { type ApiResponse, isBusy } from '#/api/client';
 import type { ShopRecord } from '#/api/records/shop';
 import { askDeliveryShops } from '#/components/shop/delivery';
 import type { RouteParams } from '#/config/routes';
@@ -25,12 +25,8 @@ const wholeNumber = (value: unknown) =>
 
 const { BusySupportPreMade, SupportTakeaway, SupportAppointment } = ShopState;
 
-async function findShopFor(address: DeliveryAddress) {
-  const { code, data } = await askDeliveryShops(address);
-  const shop = code === 0 ? data?.[0] : undefined;
-  const delivers = [BusySupportPreMade, SupportTakeaway, SupportAppointment];
-  return shop && delivers.includes(getShopState(shop, 1)) ? shop : undefined;
-}
+const delivers = (shop: ShopRecord) =>
+  [BusySupportPreMade, SupportTakeaway, SupportAppointment].includes(getShopState(shop, 1));
 
 /** Requests to the menu from links, scanned codes and other pages. */
 export class MenuWishes {
@@ -80,9 +76,9 @@ export class MenuWishes {
 
   /**
    * Returns the wished shop, otherwise the current one. Without an id, the nearest is meant. Returns undefined
-   * if the customer chooses another place meanwhile.
+   * if the customer chooses another place meanwhile, and the response if it can't be found out now.
    */
-  async findShop(): Promise<{ id?: number } | undefined> {
+  async findShop(): Promise<{ id?: number; failure?: ApiResponse } | undefined> {
     const { shoppingBagStore: bags, user } = this.stores;
     const wish = this.latest;
     const { place } = wish;
@@ -90,19 +86,35 @@ export class MenuWishes {
     await bags.restored;
     if (this.isParty) return { id: user.partyOrder?.shopId };
     if (place?.address && !place.shopId) {
-      const shop = await findShopFor(place.address);
-      if (shop) place.shopId = shop.id;
-      else if (wish === this.latest) this.stay(wish);
+      const answer = await askDeliveryShops(place.address);
+      if (wish !== this.latest) return undefined;
+      const [shop] = (answer.code === 0 && answer.data) || [];
+      const { takeoutAddress } = bags.ownPlace ?? bags;
+      const hasMoved = takeoutAddress === place.address;
+      if (shop && delivers(shop)) place.shopId = shop.id;
+      else if (hasMoved && isBusy(answer.code)) return { failure: answer };
+      else this.stay(hasMoved);
     }
     if (wish !== this.latest) return undefined;
-    return wish.place ? { id: wish.place.shopId } : (bags.ownPlace?.shop ?? bags.shop);
+    return wish.place ? { id: wish.place.shopId } : this.ownShop;
   }
 
-  /** Gives up a delivery because nobody brings it. */
-  private stay(wish: Wish) {
-    wish.place = undefined;
+  private get ownShop() {
+    const { ownPlace, shop } = this.stores.shoppingBagStore;
+    return ownPlace?.shop ?? shop;
+  }
+
+  /** Gives up a delivery that nobody brings. If the address in use has moved, pickup remains. */
+  private stay(hasMoved: boolean) {
+    this.latest.place = undefined;
+    if (hasMoved) this.stores.shoppingBagStore.enterPlace(this.ownShop, null);
     const texts = LangStore.getLang(this.stores.user.lang, 'index');
     void UiFeedback.showToast({ title: texts.index_address_change_failed ?? '', duration: 3000 });
+  }
+
+  /** Called if the server knows no such place. */
+  giveUp() {
+    this.latest.place = undefined;
   }
 
   /** Makes a shop current, together with the wished way of ordering. */

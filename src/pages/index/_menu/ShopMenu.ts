@@ -231,6 +231,7 @@ export class ShopMenu {
     if (wishes.isLeaving(this.shopId)) this.hide();
     const wished = await wishes.findShop();
     if (!wished) return;
+    if (wished.failure) return this.showShop(undefined, wished.failure);
     const shopId = wished.id;
     this.askedIn = LangStore.wanted;
     const isAwaited = this.awaitsShop(shopId ?? 'nearest');
@@ -256,7 +257,10 @@ export class ShopMenu {
       this.reportLoaded(startedAt, await shop);
       return menu;
     }
-    const place = await location;
+    const hasKnown = !!known.latitude;
+    const place = hasKnown
+      ? ((await soon(location, null, locationTimeout)) ?? known)
+      : await location;
     if (!isAwaited()) return;
     runInAction(() => {
       this.isLocating = false;
@@ -371,6 +375,7 @@ export class ShopMenu {
     }
     this.loading = false;
     const isSilent = codes.silent.includes(code) && !!this.bags.shop.id;
+    if (isSilent || this.curCityNoShop) this.host.wishes.giveUp();
     const before = this.shopFailure;
     const failure = isObstacle(answer) ? answer : anyFailure;
     this.shopFailure = this.curCityNoShop || isSilent ? undefined : failure;

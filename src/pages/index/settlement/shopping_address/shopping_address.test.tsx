@@ -49,6 +49,7 @@ beforeEach(() => {
   runInAction(() => {
     store.shop = {};
     store.takeoutAddress = null;
+    store.ownPlace = null;
     store.departmentAddress = undefined;
   });
   user.setUserLocation({ longitude: 0, latitude: 0 });

@@ -1,6 +1,5 @@
 import { observable, runInAction } from 'mobx';
 import { Text, View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -11,9 +10,9 @@ import { asMember } from '#/components/login/asMember';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { askDeliveryShops } from '#/components/shop/delivery';
 import { ItemShop } from '#/components/shop/ItemShop';
+import { tellPartyShop } from '#/components/shop/moveParty';
 import { ShopListSkeleton } from '#/components/shop/ShopListSkeleton';
 import { colors } from '#/config/colors';
-import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
@@ -66,9 +65,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
       updatePartyOrder({ unique_id: partyId, shop_id: shop.id }),
     );
     if (code !== 0) return msg || this.texts('common').common_reload_failed || '';
-    const { id, name: shopName, distance: shopDistance = 0, limit_cup: limitCup } = shop;
-    const moved = { id, shopName, shopDistance, limitCup };
-    AppEvents.getInstance().events.trigger(eventNames.updatePartyShop, moved);
+    tellPartyShop(shop);
     return undefined;
   }
 

@@ -11,6 +11,7 @@ import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
 import { asMember } from '#/components/login/asMember';
 import { askDeliveryShops } from '#/components/shop/delivery';
+import { tellPartyShop } from '#/components/shop/moveParty';
 import { checkPartyShopLimitCup } from '#/components/shop/partyChecks';
 import { IEventName } from '#/config/analyticsEvents';
 import { eventNames } from '#/config/names';
@@ -199,6 +200,7 @@ export class AddressPick {
     this.deliver(shop, address);
     const change = { type: 'addressId', value: address.id } as const;
     AppEvents.getInstance().events.trigger(eventNames.partyDataChange, change);
+    tellPartyShop(shop);
     if (this.isInView()) Navigator.back();
   }
 }

@@ -6,6 +6,7 @@ import { creatPartyOrderNo, updatePartyOrder } from '#/api/party';
 import type { ShopRecord } from '#/api/records/shop';
 import { asMember } from '#/components/login/asMember';
 import { checkDistance } from '#/components/shop/distanceCheck';
+import { tellPartyShop } from '#/components/shop/moveParty';
 import { checkPartyShop } from '#/components/shop/partyChecks';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
@@ -76,7 +77,6 @@ export class ShopChoice {
     void this.stores.shoppingBagStore.setShop(shop, { isParty: true });
     trigger(eventNames.refreshMenu);
     if (this.isInView()) Navigator.back();
-    const { id, name: shopName, distance: shopDistance, limit_cup: limitCup } = shop;
-    trigger(eventNames.updatePartyShop, { id, shopName, shopDistance, limitCup });
+    tellPartyShop(shop);
   }
 }
