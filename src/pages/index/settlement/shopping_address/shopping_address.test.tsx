@@ -288,9 +288,12 @@ describe('for a group order', () => {
 
   test('changes the address of the group order, or nothing if the server refuses', async () => {
     const changed: unknown[] = [];
-    const listener = AppEvents.getInstance().events.on(eventNames.partyDataChange, (change) =>
-      changed.push(change),
-    );
+    const { events } = AppEvents.getInstance();
+    const listeners = [
+      events.on(eventNames.partyDataChange, (change) => changed.push(change)),
+      // The room and its menu must know the new shop, too.
+      events.on(eventNames.updatePartyShop, (shop) => changed.push(shop.id)),
+    ];
     const { uniqueId: partyId } = standIn().world.parties.start(customer, { shop_id: 4 });
     const { id } = add('Office', guangzhou);
     standIn().switches.answer({ path: `${party}/update`, code: 4030, msg: 'Being paid' });
@@ -302,8 +305,8 @@ describe('for a group order', () => {
       expect(opened).toEqual(isMoved ? ['back'] : []);
       if (!isMoved) expect(screen.getByText('Being paid')).toBeOnTheScreen();
     }
-    expect(changed).toEqual([{ type: 'addressId', value: id }]);
-    listener.remove();
+    expect(changed).toEqual([{ type: 'addressId', value: id }, store.shop.id]);
+    for (const listener of listeners) listener.remove();
   });
 });
 
