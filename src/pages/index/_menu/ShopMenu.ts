@@ -375,7 +375,7 @@ export class ShopMenu {
     }
     this.loading = false;
     const isSilent = codes.silent.includes(code) && !!this.bags.shop.id;
-    if (isSilent || this.curCityNoShop) this.host.wishes.giveUp();
+    if (this.curCityNoShop || (isSilent && !asksForLogin(code))) this.host.wishes.giveUp();
     const before = this.shopFailure;
     const failure = isObstacle(answer) ? answer : anyFailure;
     this.shopFailure = this.curCityNoShop || isSilent ? undefined : failure;
