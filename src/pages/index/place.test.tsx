@@ -2,7 +2,9 @@ import { act } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import type { DeliveryAddress } from '#/api/records/address';
+import type { ShopRecord } from '#/api/records/shop';
 import { getClosetStore } from '#/api/shop';
+import { askDeliveryShops } from '#/components/shop/delivery';
 import { pickUp } from '#/components/shop/pickUp';
 import { hideToast } from '#/framework/feedbackState';
 import { mapLocation } from '#/platform/mapLocation';
@@ -176,6 +178,17 @@ describe('an address that moves to another city', () => {
     await comeBack();
     await pass(1500);
     expect([place(), bags.takeoutAddress?.address]).toEqual([[shopInShanghai, here.id], 'Door 2']);
+  });
+
+  test('keeps its shop if that still delivers there', async () => {
+    const { data: shops = [] } = await askDeliveryShops(here);
+    const other = shops.find(({ id }) => id !== nearShop) as ShopRecord;
+    await act(async () => bags.choosePlace(other, here));
+    await pass(1500);
+    move({ latitude: home.latitude + 0.0015 });
+    await comeBack();
+    await pass(1500);
+    expect(place()).toEqual([other.id, here.id]);
   });
 
   test('keeps its delivery if the answer gets lost, until it is asked for again', async () => {

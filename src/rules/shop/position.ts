@@ -8,9 +8,12 @@ export const locationOf = ({ longitude, latitude }: Position) => `${longitude},$
 /** About a hundred metres. */
 const degrees = 0.001;
 
+const differs = (one: number | string, other: number | string) =>
+  Math.abs(Number(one) - Number(other)) >= degrees;
+
+/** Also true if one of them is unknown. */
 export const isSamePlace = (one: Position, other: Position) =>
-  Math.abs(Number(one.latitude) - Number(other.latitude)) < degrees &&
-  Math.abs(Number(one.longitude) - Number(other.longitude)) < degrees;
+  !differs(one.latitude, other.latitude) && !differs(one.longitude, other.longitude);
 
 /** The places of a newer list. Those that a customer has seen keep their order, and come first. */
 export function measuredAnew<Place extends { id: number }>(

@@ -84,13 +84,16 @@ export class MenuWishes {
     const { place } = wish;
     // The bag will be checked against the menu, so it has to be complete.
     await bags.restored;
-    if (this.isParty) return { id: user.partyOrder?.shopId };
+    if (this.isParty) return { id: user.partyOrder?.shopId ?? bags.shop.id };
     if (place?.address && !place.shopId) {
       const answer = await askDeliveryShops(place.address);
       if (wish !== this.latest) return undefined;
-      const [shop] = (answer.code === 0 && answer.data) || [];
+      const shops = (answer.code === 0 && answer.data) || [];
       const { takeoutAddress } = bags.ownPlace ?? bags;
       const hasMoved = takeoutAddress === place.address;
+      // A corrected address can still be in reach of the shop that the customer is in.
+      const isKept = (shop: ShopRecord) => hasMoved && shop.id === this.ownShop.id;
+      const shop = shops.find((one) => isKept(one) && delivers(one)) ?? shops[0];
       if (shop && delivers(shop)) place.shopId = shop.id;
       else if (hasMoved && isBusy(answer.code)) return { failure: answer };
       else this.stay(hasMoved);
