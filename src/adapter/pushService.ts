@@ -2,7 +2,7 @@ import { platformName } from '#/config/platformName';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import type { PushMessage } from '#/platform/phone';
-import { push } from '#/platform/push';
+import { onNotification, onOtherPushEvents, push } from '#/platform/push';
 import { Navigator } from './navigate';
 
 function open({ notificationEventType, extras }: PushMessage) {
@@ -12,27 +12,18 @@ function open({ notificationEventType, extras }: PushMessage) {
   if (String(msgType) === '0' && String(isRefund) === '0') Navigator.to(routes.code);
 }
 
-// The push SDK needs a listener of each kind, but only opened notifications lead anywhere.
-const listeners = {
-  addConnectEventListener: () => {},
-  addNotificationListener: open,
-  addLocalNotificationListener: () => {},
-  addCustomMessageListener: () => {},
-  addTagAliasListener: () => {},
-};
-const kinds = Object.keys(listeners) as (keyof typeof listeners)[];
+let listeners: { remove: () => void }[] = [];
 
 export const PushService = {
   init() {
+    PushService.close();
     push.init();
-    for (const kind of kinds) {
-      push.removeListener(listeners[kind]);
-      push[kind](listeners[kind]);
-    }
+    // The push SDK needs a listener of each kind, but only opened notifications lead anywhere.
+    listeners = [onNotification(open), ...onOtherPushEvents.map((listen) => listen(() => {}))];
     push.getRegistrationID(() => {});
   },
   close() {
-    for (const kind of kinds) push.removeListener(listeners[kind]);
+    for (const listener of listeners.splice(0)) listener.remove();
   },
   /** Links this phone's notifications to a customer. */
   setAlias: (record: { alias: string; sequence: number }) => push.setAlias(record),
