@@ -1,6 +1,7 @@
 import { execFileSync, spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { AppConfig } from '#/config/appConfig';
+import { settings } from '#/config/settings';
 import { dependencies } from '../../package.json';
 
 /** Native configuration of the builds for phones, as computed by the build tool. */
@@ -109,17 +110,27 @@ test('stores know a build by the version and the build number that the app knows
   expect(versionCode).toBe(Number(parts.join('')));
 });
 
-test('a release that would use the stand-in server isn’t built, and says what is missing', () => {
-  const check = (names: string[]) => {
-    const settings = Object.fromEntries(names.map((name) => [name, 'https://a.example']));
+test('a release that would use the stand-in server or an invented account isn’t built, and says what is missing', () => {
+  const check = (settings: Record<string, string>) => {
     const env = { ...process.env, EXPO_NO_DOTENV: '1', ...settings };
     const command = ['scripts/releaseSettings.mjs'];
     const { status, stderr } = spawnSync(process.execPath, command, { encoding: 'utf8', env });
     return { status, missing: stderr.match(/EXPO_PUBLIC_\w+/g) ?? [] };
   };
-  const { status, missing } = check(['EXPO_PUBLIC_API_HOST']);
+  const given = { EXPO_PUBLIC_API_HOST: 'https://a.example', EXPO_PUBLIC_ELEPAY_KEY: 'local' };
+  const { status, missing } = check(given);
   expect(status).toBe(1);
-  expect(missing).toContain('EXPO_PUBLIC_CDN_HOST');
+  expect(missing).toEqual(
+    expect.arrayContaining(['EXPO_PUBLIC_CDN_HOST', 'EXPO_PUBLIC_ELEPAY_KEY']),
+  );
   expect(missing).not.toContain('EXPO_PUBLIC_API_HOST');
-  expect(check(['EXPO_PUBLIC_API_HOST', ...missing])).toEqual({ status: 0, missing: [] });
+
+  const complete = { ...given, ...Object.fromEntries(missing.map((name) => [name, 'real'])) };
+  expect(check(complete)).toEqual({ status: 0, missing: [] });
+  jest.replaceProperty(process, 'env', { ...process.env, ...complete });
+  jest.isolateModules(() => {
+    const released = jest.requireActual('#/config/settings').settings;
+    const kept = Object.entries(settings).filter(([name, own]) => own && released[name] === own);
+    expect(kept).toEqual([]);
+  });
 });
