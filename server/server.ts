@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
-import { cdn, drawPicture } from './cdn/cdn';
+import { cdn, drawPicture, miniProgramPictures } from './cdn/cdn';
 import { control } from './control';
 import { defaultsIn } from './folder';
 import { gateway } from './gateway';
@@ -64,6 +64,7 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
   for (const addTo of routeFiles) addTo(routes);
 
   app.route('/zlv-static/v1', cdn());
+  app.route('/weapp', miniProgramPictures());
   app.get('/ad/loading', async (context) =>
     context.body(await drawPicture('gif/loading'), 200, {
       'Content-Type': 'image/png',

@@ -1,4 +1,4 @@
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 import { languageOf } from '../wording';
 import { document } from './documents/all';
 import { type Language, langPack, languages, textsHash } from './texts';
@@ -10,6 +10,20 @@ export async function drawPicture(path: string, query?: string) {
   const { picture } = await import('./pictures/render');
   return new Uint8Array(await picture(path, query));
 }
+
+async function sendPicture(context: Context, path: string) {
+  const png = await drawPicture(decodeURIComponent(path), new URL(context.req.url).search.slice(1));
+  return context.body(png, 200, {
+    'Content-Type': 'image/png',
+    'Cache-Control': `public, max-age=${day}`,
+  });
+}
+
+/** The hosts of the mini-programs' pictures, some of which the app shows, too. The CDN lacks them. */
+export const miniProgramPictures = () =>
+  new Hono().get('/:path{.+}', (context) =>
+    sendPicture(context, `weapp/${context.req.param('path')}`),
+  );
 
 /** Serves texts, documents and pictures. Documents have the same wrapper as API responses. */
 export function cdn() {
@@ -27,14 +41,8 @@ export function cdn() {
     return context.json({ code: 0, data: langPack(name as Language) });
   });
 
-  app.get('/img/:path{.+}', async (context) => {
-    const query = new URL(context.req.url).search.slice(1);
-    const png = await drawPicture(decodeURIComponent(context.req.param('path')), query);
-    return context.body(png, 200, {
-      'Content-Type': 'image/png',
-      'Cache-Control': `public, max-age=${day}`,
-    });
-  });
+  app.get('/img/weapp/*', (context) => context.notFound());
+  app.get('/img/:path{.+}', (context) => sendPicture(context, context.req.param('path')));
 
   app.get('/json/:path{.+}', (context) => {
     const data = document(context.req.param('path').replace(/\.json$/, ''), languageOf(context));

@@ -6,7 +6,7 @@ import type {
   WalletTradeRecord,
 } from '#/api/records/walletService';
 import { pageOf } from '../paging';
-import { type Answers, cdnOf, type MemberCall, Refusal, type Routes } from '../routes';
+import { type Answers, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { addressOf } from '../world/customers';
 import { yuan } from '../world/sums';
@@ -153,14 +153,14 @@ const amountText = ({ amount }: Movement) => `${amount > 0 ? '+' : '-'}￥${yuan
 
 function money(routes: Routes) {
   routes.post<Answers<RechargeCards>>(`${account}/card-list`, (call) => ({
-    list: call.world.recharges.cards(cdnOf(call)),
+    list: call.world.recharges.cards(call.origin),
     grey: call.world.recharges.isNewService,
     discountEnjoy: 1,
     shopId: 1,
   }));
 
   routes.post<Answers<unknown>>(`${account}/recharged-card-list`, (call) => {
-    const list = call.world.recharges.bought(call.customer, cdnOf(call));
+    const list = call.world.recharges.bought(call.customer, call.origin);
     return Response.json({ code: 0, msg: 'success', list });
   });
 

@@ -67,7 +67,7 @@ class Recharges {
     cards.map((card) => ({ ...card, imgUrl: this.picture(card, origin) }));
 
   private picture = ({ chargeAmount }: Card, origin: string) =>
-    `${origin}/img/weapp/images/member/storage-value/card-${chargeAmount / 100}.png`;
+    `${origin}/weapp/images/member/storage-value/card-${chargeAmount / 100}.png`;
 
   /** Pictures of the amounts that the customer has bought, each once, latest last. */
   bought(customer: Customer, origin: string) {

@@ -1,4 +1,5 @@
 import { AppConfig } from '#/config/appConfig';
+import { settings } from '#/config/settings';
 import { SystemInfo } from './systemInfo';
 
 /** Device pixels per design unit, at most 3; 0 until the system information has been read. */
@@ -19,6 +20,10 @@ export function getSrc(src: unknown, width = 750, resize = true): string {
   if (!scale || !resize || width <= 0) return address;
   return `${address}?imageView2/2/w/${Math.ceil(width * scale)}`;
 }
+
+/** Address of a picture that the app shares with the chain's mini-programs. The CDN lacks these. */
+export const sharedPicture = (name: string, host = settings.imageHost) =>
+  `${host}/weapp/images/member/${name}.png`;
 
 export async function previewImage({
   urls,

@@ -1,6 +1,8 @@
 import '#/testing/realPhone';
 import './session';
-import { act, render } from '@testing-library/react-native';
+import { TextDecoder } from 'node:util';
+import { act, render, screen } from '@testing-library/react-native';
+import { Image } from 'react-native';
 import { url } from '#/framework/address';
 import { isTabPage } from '#/framework/setup';
 import { navigateTo, reLaunch, switchTab } from '#/framework/stack';
@@ -11,7 +13,27 @@ import { errors, settle } from '#/testing/visits';
 import { AppRoot } from './AppRoot';
 import './start';
 
-test('every page opens with the services of a real phone', async () => {
+// The test environment's TextDecoder lacks encodings that the pictures' font reader needs.
+Object.assign(globalThis, { TextDecoder });
+
+const checked = new Set<string>();
+
+/** Addresses of the pictures in view that no server answers with a picture. */
+async function missingPictures() {
+  const addresses = screen
+    .UNSAFE_queryAllByType(Image)
+    .map(({ props }) => String(props.source?.uri))
+    .filter((uri) => uri.startsWith('http') && !checked.has(uri));
+  const missing: string[] = [];
+  for (const address of new Set(addresses)) {
+    checked.add(address);
+    const { headers } = await fetch(address);
+    if (!headers.get('Content-Type')?.startsWith('image/')) missing.push(address);
+  }
+  return missing;
+}
+
+test('every page opens with the services of a real phone, and its pictures exist', async () => {
   const complaints: unknown[] = [];
   const complain = (...words: unknown[]) => void complaints.push(words);
   jest.spyOn(console, 'error').mockImplementation(complain);
@@ -28,7 +50,12 @@ test('every page opens with the services of a real phone', async () => {
     const reports = standIn()
       .world.logs.splice(0)
       .filter((log) => !log.includes('type=api'));
-    const found = [...complaints.splice(0), ...errors.splice(0), ...reports];
+    const found = [
+      ...complaints.splice(0),
+      ...errors.splice(0),
+      ...reports,
+      ...(await missingPictures()),
+    ];
     if (found.length) faults[path] = found;
     await act(() => reLaunch('/pages/home/home'));
   }

@@ -6,7 +6,7 @@ const local = localServer(process.env.EXPO_PUBLIC_SERVER_PORT || '3000');
  * Hosts, accounts and keys of a deployment, read from the environment of the build. The defaults
  * use the stand-in server and no vendor's account. Anyone who has the app can read these values, so
  * secrets of a server don't belong here. app.config.ts reads one more: `EXPO_PUBLIC_LINK_HOSTS`, the
- * hosts whose web links open the app.
+ * hosts whose web links open the app. A release must replace all defaults that aren't empty.
  */
 export const settings = {
   /** Whether the app uses the stand-in server and simulates missing vendor modules. */
@@ -17,6 +17,10 @@ export const settings = {
   userHost: process.env.EXPO_PUBLIC_USER_HOST || `${local}/user`,
   /** Scheme, host, one path segment that marks static content, and the version. */
   cdnHost: process.env.EXPO_PUBLIC_CDN_HOST || `${local}/zlv-static/v1`,
+  /** Host of the pictures that the app shares with the chain's mini-programs. */
+  imageHost: process.env.EXPO_PUBLIC_IMAGE_HOST || local,
+  /** Another such host, which has the picture of a payment in a shop. */
+  staticImageHost: process.env.EXPO_PUBLIC_STATIC_IMAGE_HOST || local,
   mapApiHost: process.env.EXPO_PUBLIC_MAP_API_HOST || `${local}/map`,
   /** Address of map tiles; {z}, {x} and {y} select the tile, {lang} the language of place names. */
   mapTiles: process.env.EXPO_PUBLIC_MAP_TILES || `${local}/map/tiles/{z}/{x}/{y}.png?lang={lang}`,

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Text } from 'react-native';
 import { tell } from '#/adapter/feedback';
+import { sharedPicture } from '#/adapter/imageUtil';
 import { asksForLogin } from '#/api/client';
 import { refusalOf, request, WalletFuncode } from '#/api/wallet';
 import { colors } from '#/config/colors';
@@ -60,7 +61,7 @@ export const WalletResetPasswordPop = observer((props: Props) => {
   if (!resetPopProps || hasPayPassword !== false) return null;
   return (
     <Box hasCross name={walletTexts.securityTitle} style={styles.card} onClose={closeCallBack}>
-      <Icon src="/img/weapp/images/member/storage-value/jiaoyimima.png" style={styles.picture} />
+      <Icon src={sharedPicture('storage-value/jiaoyimima')} style={styles.picture} />
       <Text role="heading" style={styles.title}>
         {walletTexts.securityTitle}
       </Text>

@@ -1,6 +1,7 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { StatusBar, Text, View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
+import { sharedPicture } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
@@ -316,7 +317,7 @@ export default class MemberCodePage extends Page {
           <PlainImage isUrgent uri={this.image} style={styles.code} />
         ) : (
           <View style={styles.code}>
-            <Icon src="/img/weapp/images/member/falseQrcode.png" style={styles.noCode} />
+            <Icon src={sharedPicture('falseQrcode')} style={styles.noCode} />
             <Button
               size="medium"
               text={texts.common_reload}

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { sharedPicture } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -8,7 +9,6 @@ import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { memberTexts } from '#/texts/member';
 
-const pictures = '/img/weapp/images/member/';
 const night = '#141D3A';
 
 /** Tells members that the time to transfer their old card is over. */
@@ -36,10 +36,10 @@ export default class NebbixImmigrationPage extends Page {
           <Icon src="/img/common/common_icon_jump_white.png" style={styles.arrow} />
         </Tappable>
         <View style={styles.scene}>
-          <Icon src={`${pictures}purpleStar.png`} style={styles.purpleStar} />
-          <Icon src={`${pictures}yellowStar.png`} style={styles.yellowStar} />
-          <Icon src={`${pictures}titan.png`} style={styles.titan} />
-          <Icon src={`${pictures}main-pic2x.png`} style={styles.main} />
+          <Icon src={sharedPicture('purpleStar')} style={styles.purpleStar} />
+          <Icon src={sharedPicture('yellowStar')} style={styles.yellowStar} />
+          <Icon src={sharedPicture('titan')} style={styles.titan} />
+          <Icon src={sharedPicture('main-pic2x')} style={styles.main} />
         </View>
       </View>
     );

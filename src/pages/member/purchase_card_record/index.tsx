@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { sharedPicture } from '#/adapter/imageUtil';
 import { withSign } from '#/adapter/money';
 import { getMemberBuyRecordJava } from '#/api/member';
 import type { MemberCardPurchaseRecord } from '#/api/records/membership';
@@ -59,7 +60,7 @@ export default class MemberCardPurchaseRecordPage extends Page {
         renderItem={this.row}
         empty={
           <EmptyList
-            picture="/img/weapp/images/member/default_img_notpened.png"
+            picture={sharedPicture('default_img_notpened')}
             text={this.texts('member').buycard_record_no}
           />
         }

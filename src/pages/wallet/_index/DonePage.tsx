@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { sharedPicture } from '#/adapter/imageUtil';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
@@ -13,7 +14,7 @@ interface Props {
 /** Success message with a button for the next step. */
 export const DonePage = ({ text, button, onClick }: Props) => (
   <View style={styles.page}>
-    <Icon src="/img/weapp/images/member/storage-value/success-1120.png" style={styles.picture} />
+    <Icon src={sharedPicture('storage-value/success-1120')} style={styles.picture} />
     <Text role="heading" style={styles.text}>
       {text}
     </Text>

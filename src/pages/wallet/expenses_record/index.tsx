@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { sharedPicture } from '#/adapter/imageUtil';
 import { withSign } from '#/adapter/money';
 import { readAs } from '#/api/client';
 import type { WalletTradeRecord } from '#/api/records/walletService';
@@ -68,7 +69,7 @@ export default class WalletRecordsPage extends Page {
         end={<NoMoreLine text={walletTexts.noMore} />}
         empty={
           <EmptyList
-            picture="/img/weapp/images/member/storage-value/default_img_order.png"
+            picture={sharedPicture('storage-value/default_img_order')}
             text={this.texts('wallet').wallet_no_record}
           />
         }

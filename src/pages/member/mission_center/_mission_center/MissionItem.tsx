@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { sharedPicture } from '#/adapter/imageUtil';
 import type { MissionRecord } from '#/api/records/mission';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -26,7 +27,7 @@ export const MissionItem = observer(({ item, onGo, onReceive }: Props) => {
   const count = times === 1 ? '' : ` (${Math.min(achieveTimes, times)}/${times})`;
   const button = () => {
     if (isPacked) {
-      return <Icon src="/img/weapp/images/member/me_club_task_img_done.png" style={styles.done} />;
+      return <Icon src={sharedPicture('me_club_task_img_done')} style={styles.done} />;
     }
     if (!isAchieved) {
       return (

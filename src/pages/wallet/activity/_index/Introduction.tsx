@@ -1,15 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
+import { sharedPicture } from '#/adapter/imageUtil';
 import { colors } from '#/config/colors';
+import { settings } from '#/config/settings';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import { walletTexts } from '#/texts/wallet';
 
-const folder = '/img/weapp/images/member';
-const stored = `${folder}/storage-value`;
+const stored = (name: string) => sharedPicture(`storage-value/${name}`);
 const steps = [
   ['shoujihaoma', 'openPhone'],
   ['jiaoyimima', 'openPassword'],
@@ -48,29 +49,29 @@ export const Introduction = observer(() => {
   const texts = useLang('wallet');
   return (
     <View style={styles.all}>
-      <Icon src={`${stored}/toutu2.png`} style={styles.head} />
+      <Icon src={stored('toutu2')} style={styles.head} />
       <Text role="heading" style={styles.title}>
         {walletTexts.title}
       </Text>
-      <Icon src={`${stored}/biaoti.png`} style={styles.line} />
+      <Icon src={stored('biaoti')} style={styles.line} />
       <Text style={[textStyles.text, styles.centred]}>{texts.wallet_zolvea_desc_1}</Text>
       <Feature
-        picture={`${stored}/shouji.png`}
+        picture={stored('shouji')}
         title={texts.wallet_desc_1_intro_1}
         lines={[texts.wallet_desc_1_intro_2, texts.wallet_desc_1_intro_3]}
       />
       <Feature
         isTurned
-        picture={`${folder}/xianxiazhifu.png`}
+        picture={sharedPicture('xianxiazhifu', settings.staticImageHost)}
         title={texts.wallet_desc_2_intro_1}
         lines={[texts.wallet_desc_2_intro_2, texts.wallet_desc_2_intro_3]}
       />
-      <Icon src={`${stored}/biaoti2.png`} style={styles.line} />
+      <Icon src={stored('biaoti2')} style={styles.line} />
       <Question title={texts.wallet_open_process}>
         <View style={styles.steps}>
           {steps.map(([picture, text], index) => (
             <View key={picture} style={styles.step}>
-              <Icon src={`${stored}/${picture}.png`} style={styles.stepPicture} />
+              <Icon src={stored(picture)} style={styles.stepPicture} />
               <Text style={styles.number}>{index + 1}</Text>
               <Text style={styles.stepText}>{walletTexts[text]}</Text>
             </View>

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { sharedPicture } from '#/adapter/imageUtil';
 import { moneyOfFen } from '#/adapter/money';
 import type { RechargeCard } from '#/api/records/walletService';
 import { colors } from '#/config/colors';
@@ -19,12 +20,11 @@ interface Props {
   onChoose: () => void;
 }
 
-const folder = '/img/weapp/images/member/storage-value';
-
 export const CardChoice = observer(({ card, isEnjoy, isChosen, onChoose }: Props) => {
   const { wallet_recharge_send_text } = useLang('wallet');
   const { imgUrl, chargeAmount, discountAmount } = card;
   const price = moneyOfFen(chargeAmount);
+  const tick = sharedPicture(`storage-value/${isChosen ? 'check' : 'choose-big'}-1120`);
   const hasBonus = isEnjoy && discountAmount > 0;
   const amounts = { amount: discountAmount / 100 };
   const bonus = amountSentence(wallet_recharge_send_text, amounts, 'CNY');
@@ -40,7 +40,7 @@ export const CardChoice = observer(({ card, isEnjoy, isChosen, onChoose }: Props
       <PlainImage style={styles.picture} uri={imgUrl} />
       <View style={styles.strip}>
         <Text style={styles.text}>{text}</Text>
-        <Icon src={`${folder}/${isChosen ? 'check' : 'choose-big'}-1120.png`} style={styles.tick} />
+        <Icon src={tick} style={styles.tick} />
       </View>
     </Tappable>
   );
