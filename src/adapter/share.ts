@@ -26,7 +26,9 @@ export const isMissing = (result: unknown) =>
 const failed: ShareResult = { code: 0, message: 'faile' };
 
 const responses = new EventEmitter<Record<string, [errCode: number]>>();
-onShareResponse(({ type, errCode }) => responses.trigger(type, errCode));
+// On iOS, the module doesn't know this event, and development builds complain.
+if (platformName() === 'android')
+  onShareResponse(({ type, errCode }) => responses.trigger(type, errCode));
 
 /** Android reports the result in the messenger's next response, iOS as the return value. */
 function shareWxMiniProgram(card: MiniProgramCard): Promise<unknown> {
