@@ -1,4 +1,5 @@
 import * as Location from 'expo-location';
+import { mapPosition } from '#/utils/mapPosition';
 import { nativeModule } from './nativeModule';
 
 export interface MapFix {
@@ -32,10 +33,9 @@ export const mapLocation = nativeModule<MapLocation>('AMapGeolocation', {
         () => null,
       ));
     if (!found) return null;
-    const { latitude, longitude, speed, accuracy, altitude } = found.coords;
+    const { speed, accuracy, altitude } = found.coords;
     return {
-      latitude,
-      longitude,
+      ...mapPosition(found.coords),
       speed: speed ?? 0,
       accuracy: accuracy ?? 0,
       altitude: altitude ?? 0,

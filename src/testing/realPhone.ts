@@ -15,7 +15,8 @@ for (const file of readdirSync(folder)) {
 
 /** Responses of the native modules. */
 const yes = async () => ({ granted: true, status: 'granted' });
-const fix = async () => ({ coords: { latitude: 22.519635, longitude: 113.942118 } });
+/** The simulated phone's place, as satellites tell it. */
+const fix = async () => ({ coords: { latitude: 22.522662, longitude: 113.937249 } });
 const secrets = new Map<string, string>();
 
 jest.doMock('expo-secure-store', () => ({
