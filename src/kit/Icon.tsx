@@ -21,5 +21,5 @@ export const Icon = ({ src, style }: Props) =>
   typeof src === 'string' ? (
     <PlainImage style={style} uri={getSrc(src, -1)} />
   ) : (
-    <Image style={style} source={src} alt="" />
+    <Image style={style} source={src} />
   );

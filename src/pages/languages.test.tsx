@@ -22,15 +22,23 @@ const ownNames = ['简体中文', '繁體中文', 'TO：'];
 const textsInView = () =>
   screen.queryAllByText(/./).map(({ props }) => [props.children].flat().join(''));
 
-/** Elements that can be tapped but have neither text nor a label. */
+/** Pictures at which a phone's screen reader stops and says nothing. */
+const silentPictures = () =>
+  screen
+    .UNSAFE_queryAllByProps({ accessible: true, accessibilityLabel: '' })
+    .map(({ props }) => `picture ${JSON.stringify(props.source)}`);
+
+/** Elements that can be tapped, or are read out, but have neither text nor a label. */
 const namelessOnes = () =>
-  (['button', 'link', 'checkbox', 'radio', 'tab', 'switch'] as const).flatMap((role) => {
-    const named = screen.queryAllByRole(role, { name: /./ });
-    return screen
-      .queryAllByRole(role)
-      .filter((one) => !named.includes(one))
-      .map(({ props }) => `${role} ${JSON.stringify(props.style)}`);
-  });
+  (['button', 'link', 'checkbox', 'radio', 'tab', 'switch'] as const)
+    .flatMap((role) => {
+      const named = screen.queryAllByRole(role, { name: /./ });
+      return screen
+        .queryAllByRole(role)
+        .filter((one) => !named.includes(one))
+        .map(({ props }) => `${role} ${JSON.stringify(props.style)}`);
+    })
+    .concat(silentPictures());
 
 test.each(inAnyLanguage)(
   'in English $path is fully translated and labels all buttons, even with an incomplete language pack',

@@ -11,7 +11,7 @@ const PinMarker = ({ pin, onPress }: { pin: Pin; onPress: () => void }) => (
     accessibilityLabel={pin.label}
     onPress={pin.ignoresTaps ? undefined : onPress}
   >
-    <Image source={{ uri: pin.icon }} alt="" style={{ width: pin.width, height: pin.height }} />
+    <Image source={{ uri: pin.icon }} style={{ width: pin.width, height: pin.height }} />
   </Marker>
 );
 

@@ -49,14 +49,7 @@ function useTurn(attempt: string, isFree: boolean) {
 }
 
 /** A picture from the network. All of them share the line with the data. */
-export function PlainImage({
-  uri,
-  label = '',
-  isUrgent,
-  onLoad,
-  onError,
-  ...look
-}: PlainImageProps) {
+export function PlainImage({ uri, label, isUrgent, onLoad, onError, ...look }: PlainImageProps) {
   const { attempt, onError: retry } = useRetry(uri);
   const { mayLoad, end } = useTurn(`${attempt} ${uri}`, !uri || isUrgent || mayLoadAtOnce(uri));
   return (
@@ -64,7 +57,8 @@ export function PlainImage({
       {...look}
       key={attempt}
       source={{ uri: mayLoad ? uri : undefined }}
-      alt={label}
+      // Screen readers of phones stop at every picture with this property, even at an empty one.
+      alt={label || undefined}
       onLoad={({ nativeEvent: { source } }) => {
         end();
         if (uri) loaded.add(uri);

@@ -24,6 +24,9 @@ jest.mock('react-native-maps', () => ({
   UrlTile: 'UrlTile',
 }));
 
+// The preset replaces pictures. React Native's own decide at which ones screen readers stop.
+jest.unmock('react-native/Libraries/Image/Image');
+
 // Tests don't load pictures.
 jest.mock('#/adapter/pictureSize', () => ({ proportionOf: async () => 0.625 }));
 jest.mock('#/platform/browserPicture', () => ({

@@ -95,7 +95,6 @@ function Falling({ src, width = 1 }: { src: string; width?: number }) {
     return (
       <Animated.Image
         key={left}
-        alt=""
         source={{ uri: src }}
         resizeMode="cover"
         style={[styles.piece, { left, transform }]}

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
+import { Image } from 'react-native';
 import { routes } from '#/config/routes';
 import { clearStorage } from '#/platform/storageUtil';
 import { noteOpened } from '#/testing/opened';
@@ -10,8 +11,7 @@ import type { FreeCupTip } from '../bag/checkoutGate';
 import { FallingEffectOverlay } from './FallingEffectOverlay';
 import { MaiZengTipModal } from './MaiZengTipModal';
 
-const images = () =>
-  screen.UNSAFE_queryAllByProps({ alt: '' }).filter(({ type }) => typeof type === 'string');
+const images = () => screen.UNSAFE_queryAllByType(Image);
 const pictures = () => images().map(({ props }) => props.source.uri as string);
 
 afterEach(() => {

@@ -6,9 +6,7 @@ import { createStyles } from '#/framework/units';
 /** Page background made from the blurred picture of the card. */
 export const CardLight = ({ src = '' }: { src?: string }) => (
   <View aria-hidden style={styles.room}>
-    {!!src && (
-      <Image alt="" blurRadius={40} source={{ uri: getSrc(src, 100) }} style={styles.light} />
-    )}
+    {!!src && <Image blurRadius={40} source={{ uri: getSrc(src, 100) }} style={styles.light} />}
     <View style={styles.veil} />
   </View>
 );

@@ -25,7 +25,7 @@ const press = async (name: string, times = 1) => {
 const pass = (ms = 2300) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
 /** Address of the picture in a window whose text is part of the picture. */
 const windowPicture = (name: string) =>
-  screen.getAllByLabelText(name).find(({ props }) => props.source)?.props.source.uri;
+  screen.getAllByLabelText(name).find(({ props }) => props.source)?.props.source[0].uri;
 const open = async (params: { id?: string; no?: string }) => {
   page = new PartyActivityPage(params);
   await showPage(page, 'zh-CN');
