@@ -7,6 +7,7 @@ import {
   useEffect,
   useImperativeHandle,
   useMemo,
+  useReducer,
   useRef,
   useState,
 } from 'react';
@@ -132,6 +133,9 @@ export const MenuProductList = observer((props: Props) => {
   );
   const moveItems = useRef<(distance: number) => void>(null);
   const [scrolled] = useState(() => new Animated.Value(0));
+  // The phone moves the categories without React, which looks for a moving finger's button where it
+  // last rendered them. After a scroll by finger, it renders them anew; iPhones skip that after others.
+  const [, noteMoved] = useReducer((times: number) => times + 1, 0);
   /** Height of the list, in points. */
   const [height, setHeight] = useState(useWindowDimensions().height);
   const listEnd = layout.offsets.at(-1) ?? 0;
@@ -270,6 +274,7 @@ export const MenuProductList = observer((props: Props) => {
         onScroll={
           isBrowser ? follow : Animated.event([place], { useNativeDriver: true, listener: follow })
         }
+        onMomentumScrollEnd={noteMoved}
         scrollEnabled={!isTelling}
         scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}

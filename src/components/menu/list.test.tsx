@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { reaction, runInAction } from 'mobx';
-import { ScrollView } from 'react-native';
+import { DeviceEventEmitter, NativeModules, ScrollView, StyleSheet, View } from 'react-native';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import type { ShopAd } from '#/api/records/ad';
 import type { DeliveryAddress } from '#/api/records/address';
@@ -200,6 +200,25 @@ test.each([
   scrolls.mockClear();
   tell('maiZengAnchor', 0);
   expect([selected(), scrolls.mock.calls]).toEqual([[], []]);
+});
+
+test('after a jump, the categories take taps where the list has moved them', async () => {
+  const { startListeningToAnimatedNodeValue: follow } = NativeModules.NativeAnimatedModule;
+  jest.mocked(follow).mockClear();
+  await showList({ headHeight: 70 });
+  const column = () =>
+    screen
+      .UNSAFE_getAllByType(View)
+      .flatMap(({ props }) => StyleSheet.flatten(props.style)?.transform ?? [])
+      .filter((part: object) => 'translateY' in part);
+  expect(column()).toEqual([{ translateY: 70 }]);
+
+  press('Milk tea', 'tab');
+  // iPhones move the column by themselves, and tell React nothing else after a scroll by script.
+  const moved = { tag: jest.mocked(follow).mock.lastCall?.[0], value: 400 };
+  act(() => DeviceEventEmitter.emit('onAnimatedValueUpdate', moved));
+  fireEvent(screen.getByText('Drink 12'), 'momentumScrollEnd');
+  expect(column()).toEqual([{ translateY: 0 }]);
 });
 
 test('only the menu in view handles menu events', async () => {
