@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { startTransition, useEffect, useRef, useState } from 'react';
-import { Text, TextInput, View } from 'react-native';
+import { Text, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Analytics } from '#/api/analytics';
 import type { ApiResponse } from '#/api/client';
@@ -16,6 +16,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { useRounds } from '#/kit/useRounds';
 import { Tappable } from '#/platform/Tappable';
+import { TextField } from '#/platform/TextField';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { commonTexts } from '#/texts/common';
@@ -137,7 +138,7 @@ export const MenuSearch = observer((props: Props) => {
         <View style={styles.bar}>
           <View style={styles.field}>
             <Icon src="/img/common/search-icon.png" style={styles.icon} />
-            <TextInput
+            <TextField
               ref={input}
               autoFocus
               role="searchbox"

@@ -1,7 +1,8 @@
-import { Text, TextInput, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
+import { TextField } from '#/platform/TextField';
 
 const longest = 30;
 
@@ -17,7 +18,7 @@ interface Props {
 /** Text field for the explanation of a refund request. */
 export const Explanation = ({ label, hint, value, onChange, onSubmit }: Props) => (
   <View style={styles.box}>
-    <TextInput
+    <TextField
       multiline
       submitBehavior="blurAndSubmit"
       aria-label={label}

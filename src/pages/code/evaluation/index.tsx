@@ -1,5 +1,5 @@
 import { action, computed, observable, observableRef } from 'mobx';
-import { Text, TextInput } from 'react-native';
+import { Text } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin, readAs } from '#/api/client';
@@ -25,6 +25,7 @@ import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
+import { TextField } from '#/platform/TextField';
 import { companyIcon } from '#/rules/orders/orderState';
 import { like } from '#/utils/shape';
 import { CardLine } from '../_order/DetailCard';
@@ -279,7 +280,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
     const texts = this.texts('evaluation');
     return (
       <Block>
-        <TextInput
+        <TextField
           multiline
           aria-label={texts.evaluation_place_holder}
           placeholder={texts.evaluation_place_holder}

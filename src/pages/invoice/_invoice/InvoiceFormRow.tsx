@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { Text, TextInput, type TextInputProps, View } from 'react-native';
+import { Text, type TextInputProps, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles, hasLargeText, labelWidth } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
+import { TextField } from '#/platform/TextField';
 
 interface Props {
   menuTitle?: string;
@@ -57,7 +58,7 @@ type InputProps = Omit<TextInputProps, 'style' | 'children'> & Omit<Props, 'onPr
 
 export const InvoiceInputRow = ({ menuTitle, problem, isLast, ...input }: InputProps) => (
   <InvoiceFormRow menuTitle={menuTitle} problem={problem} isLast={isLast}>
-    <TextInput
+    <TextField
       aria-label={menuTitle}
       aria-invalid={!!problem}
       maxLength={140}

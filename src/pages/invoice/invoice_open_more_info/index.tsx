@@ -1,11 +1,12 @@
 import { action, observable } from 'mobx';
-import { Text, TextInput, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { AdapterButton } from '#/kit/AdapterButton';
 import { Blocks } from '#/kit/Blocks';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
+import { TextField } from '#/platform/TextField';
 import { InvoiceInProgress, type MoreInfo } from '#/store/invoiceInProgress';
 import { cutText } from '#/utils/cutText';
 import { InvoiceInputRow } from '../_invoice/InvoiceFormRow';
@@ -40,7 +41,7 @@ export default class InvoiceOpenMoreInfoPage extends Page {
           <Text style={textStyles.label}>{title}</Text>
           <Text style={textStyles.note}>{`${text.length}/${longest}`}</Text>
         </View>
-        <TextInput
+        <TextField
           multiline
           aria-label={title}
           placeholder={placeholder}

@@ -1,7 +1,8 @@
-import { Text, TextInput, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
+import { TextField } from '#/platform/TextField';
 
 interface Props {
   label?: string;
@@ -29,7 +30,7 @@ export function GiftMessageInput({ label, placeholder, value, isLocked, onChange
         {isLocked ? (
           <Text style={styles.words}>{value || placeholder}</Text>
         ) : (
-          <TextInput
+          <TextField
             autoFocus
             multiline
             blurOnSubmit

@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { Text, TextInput, type TextInputProps, View } from 'react-native';
+import { Text, type TextInputProps, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles, textScale, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SquareTag } from '#/kit/SquareTag';
 import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
+import { TextField } from '#/platform/TextField';
 
 interface Props {
   title?: string;
@@ -110,7 +111,7 @@ export const ModeField = (props: TextInputProps) => (
   <View style={[styles.write, isLarge() && { minWidth: u(95) * textScale() }]}>
     {/* The icon lies below the field, so that taps on it reach the field. */}
     <Icon src="/img/common/menu_icon_edit.png" style={styles.pen} />
-    <TextInput {...props} placeholderTextColor={colors.quiet} style={styles.field} />
+    <TextField {...props} placeholderTextColor={colors.quiet} style={styles.field} />
   </View>
 );
 

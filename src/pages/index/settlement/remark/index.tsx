@@ -1,5 +1,5 @@
 import { action, computed, observable, runInAction } from 'mobx';
-import { Text, TextInput, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { getOrderRemarks, orderMsgSecCheck, submitOrderRemarks } from '#/api/checkout';
@@ -18,6 +18,7 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
+import { TextField } from '#/platform/TextField';
 import { modeType } from '#/rules/checkout/records';
 import { commonTexts } from '#/texts/common';
 import { RemarkTagPanel } from './_index/RemarkTagPanel';
@@ -144,7 +145,7 @@ export default class OrderRemarkPage extends Page<
         <StatusBarHeader title={texts.remark_page_title} hasBack goBackCallBack={this.leave} />
         <View style={styles.page}>
           <View style={styles.paper}>
-            <TextInput
+            <TextField
               multiline
               aria-label={texts.remark_page_title}
               placeholder={hint}

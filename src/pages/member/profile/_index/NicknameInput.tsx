@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { Text, TextInput } from 'react-native';
+import { Text } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
+import { TextField } from '#/platform/TextField';
 import { useLang } from '#/store/context';
 import { cutText } from '#/utils/cutText';
 import { ProfileRow } from './ProfileRow';
@@ -23,7 +24,7 @@ export const NicknameInput = observer(({ value, onChangeNick }: Props) => {
   const [editing, setEditing] = useState(false);
   return (
     <ProfileRow label={label} hasLine>
-      <TextInput
+      <TextField
         aria-label={label}
         style={styles.input}
         value={editing ? value : cutText(value, longestNickname, '...')}

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Text, TextInput, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { isIos } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import {
@@ -13,6 +13,7 @@ import { StickerCard, stickerPen } from '#/components/StickerCard';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
+import { TextField } from '#/platform/TextField';
 import { useLang } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
 
@@ -91,7 +92,7 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
   return (
     <View style={[boxStyle(box), !isMessage && styles.single]}>
       {isWriting ? (
-        <TextInput
+        <TextField
           autoFocus
           multiline={isMessage}
           aria-label={placeholder}

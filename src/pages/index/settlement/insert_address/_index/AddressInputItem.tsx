@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { TextInput } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
+import { TextField } from '#/platform/TextField';
 import { commonTexts } from '#/texts/common';
 import { FormRow, rowHeight } from './FormRow';
 
@@ -26,7 +26,7 @@ export const AddressInputItem = observer((props: Props) => {
   const { maxLength = 140, showClearBtn = false, onClearContent, showBottomBorder = true } = props;
   return (
     <FormRow title={title} isLast={!showBottomBorder}>
-      <TextInput
+      <TextField
         aria-label={title}
         style={styles.input}
         value={defaultValue}

@@ -1,0 +1,44 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Platform } from 'react-native';
+import { TextField } from './TextField';
+
+afterEach(() => jest.restoreAllMocks());
+
+const told = jest.fn();
+
+function Name({ first }: { first: string }) {
+  const [name, setName] = useState(first);
+  const write = (text: string) => {
+    told(text);
+    setName(text);
+  };
+  return <TextField aria-label="Name" maxLength={3} value={name} onChangeText={write} />;
+}
+
+const field = () => screen.getByLabelText('Name');
+
+/** iPhones take no more than `maxLength`, and count the letters of an unfinished character, too. */
+const type = (text: string) => {
+  fireEvent.changeText(field(), text.slice(0, field().props.maxLength));
+  return field().props.value;
+};
+
+test.each<[what: string, first: string, typed: string[], shown: string[], kept: string]>([
+  ['the last character', '小明', ['小明n', '小明ni', '小明你'], [], '小明你'],
+  ['one too many', '小明你', ['小明你h', '小明你hao', '小明你好'], ['小明你'], '小明你'],
+  ['one too many in the middle', '小明你', ['小ha明你', '小好明你'], ['小明你'], '小明你'],
+  ['two at once', '林', ['林さとう', '林佐藤'], [], '林佐藤'],
+  ['one by its parts', '陳小', ['陳小日', '陳小日月', '陳小明'], [], '陳小明'],
+  ['digits', '12', ['123', '1234'], ['123'], '123'],
+  ['letters', 'An', ['Ann', 'Anna'], [], 'Ann'],
+  ['less of a text that was too long', 'Annabel', ['Annabe', 'Annab'], [], 'Annab'],
+])('an iPhone’s field takes %s', (_, first, typed, end, kept) => {
+  jest.replaceProperty(Platform, 'OS', 'ios');
+  render(<Name first={first} />);
+  // What is typed stays as it is, unless another end is given.
+  expect(typed.map(type)).toEqual([...typed.slice(0, typed.length - end.length), ...end]);
+  fireEvent(field(), 'blur');
+  expect(field().props.value).toBe(kept);
+  expect(told).toHaveBeenLastCalledWith(kept);
+});

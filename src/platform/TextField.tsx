@@ -1,0 +1,56 @@
+import { type Ref, useReducer, useRef } from 'react';
+import { Platform, TextInput, type TextInputProps } from 'react-native';
+import { cutText } from '#/utils/cutText';
+
+/**
+ * Ends of texts in which a character may still be being typed: by its sound (in Latin letters, on
+ * number keys, in kana or Bopomofo) or by its parts, as in Hong Kong.
+ */
+const unfinished =
+  /[a-zü'\u2006➋-➒ぁ-ヿㄅ-ㄯ日月金木水火土竹戈十大中一弓人心手口尸廿山女田難卜重丨丿丶乛]$/i;
+
+/** Splits an edited text behind what was typed or pasted. */
+function splitAtCursor(before: string, text: string) {
+  const [old, now] = [[...before], [...text]];
+  let same = 0;
+  while (same < old.length && old.at(-1 - same) === now.at(-1 - same)) same += 1;
+  const cursor = now.length - same;
+  return [now.slice(0, cursor).join(''), now.slice(cursor).join('')] as const;
+}
+
+/**
+ * A text field whose `maxLength` leaves room to type the last character. iPhones would also count
+ * the letters that become a Chinese or Japanese character. There, the field shows them beyond the
+ * limit until the character is finished, or the field is left. `onChangeText` always gets a text
+ * that keeps to the limit.
+ */
+export function TextField(props: TextInputProps & { ref?: Ref<TextInput> }) {
+  const { value = '', maxLength = Number.POSITIVE_INFINITY, onChangeText, onBlur } = props;
+  const typing = useRef<{ text: string; value: string }>(undefined);
+  const [, rerender] = useReducer((times: number) => times + 1, 0);
+  if (Platform.OS !== 'ios') return <TextInput {...props} />;
+
+  const write = (text: string) => {
+    // A text that was too long before can be shortened step by step.
+    const longest = Math.max(maxLength, value.length);
+    const [typed, rest] = splitAtCursor(value, text);
+    const isLong = text.length > longest;
+    const fitting = isLong ? cutText(typed, longest - rest.length) + rest : text;
+    typing.current = isLong && unfinished.test(typed) ? { text, value: fitting } : undefined;
+    rerender();
+    onChangeText?.(fitting);
+  };
+  return (
+    <TextInput
+      {...props}
+      maxLength={undefined}
+      value={typing.current?.value === value ? typing.current.text : value}
+      onChangeText={write}
+      onBlur={(event) => {
+        typing.current = undefined;
+        rerender();
+        onBlur?.(event);
+      }}
+    />
+  );
+}
