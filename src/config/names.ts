@@ -70,6 +70,7 @@ export const localStorageKeys = {
   openMembership: 'openMembership',
   openWonOrder: 'openWonOrder',
   openExchange: 'openExchange',
+  points: 'points',
   isCurrentOrders: 'isCurrentOrders',
   isShowReminder: 'isShowReminder',
   loginUserData: 'loginUserData',

@@ -5,6 +5,8 @@ import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import GiftCardPurchasePage from './gift_card/purchase_detail/purchase_detail';
+import { pointsFor } from './mall/_mall/usablePoints';
+import PointsMallHomePage from './mall/index';
 import ExchangeAreaPage from './member/exchange_code/exchange_area/index';
 import MemberCodePage from './member/member_code/index';
 import OpenNebbixPage from './member/open_nebbix/index';
@@ -60,4 +62,14 @@ test('the next customer never reads the last one’s balance', async () => {
   standIn().switches.answer({ path: '/api/service-account/wallet/account/detail', none: true });
   await next();
   expect(screen.queryByText('￥43.21')).toBeNull();
+});
+
+test('a gift doesn’t reckon with the last customer’s points', async () => {
+  enter('13800000001', 5000);
+  page = new PointsMallHomePage({});
+  await showPage(page);
+  expect(await pointsFor(150)).toBe(200);
+  page.dispose();
+  await next();
+  expect(await pointsFor(150)).toBeUndefined();
 });

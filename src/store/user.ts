@@ -112,6 +112,7 @@ export class User {
       void removeStorage(keys.giftLetters);
       void removeStorage(keys.themeConfig);
       void removeStorage(keys.exchangeResult);
+      void removeStorage(keys.points);
     });
   }
 

@@ -1,8 +1,10 @@
 import { getAllPointJava } from '#/api/member';
+import { localStorageKeys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { number } from '#/utils/shape';
 
-const key = 'points';
+/** `User` removes the saved points for the next customer. */
+const { points: key } = localStorageKeys;
 
 export const keepPoints = (points: number) => setStorage(key, points);
 
