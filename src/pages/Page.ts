@@ -91,9 +91,12 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
 
   /** Closes this page for the next customer: at once, or when it comes into view again. */
   protected closeForNextCustomer() {
-    this.onCustomerChange(() => {
+    const stop = this.user.onCustomerChange(() => {
+      // Another change must not close the page below, too.
+      stop();
       this.listen({ remove: when(() => this.isInView, this.goBack) });
     });
+    this.listen({ remove: stop });
   }
 
   /** Texts of a section. The page renders again when the language changes. */

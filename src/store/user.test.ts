@@ -2,6 +2,7 @@ import { BigData } from '#/api/analytics';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { LoginResult } from '#/api/records/login';
 import { DefaultClubInfo } from '#/api/records/member';
+import { logInAndGoOn } from '#/components/login/askLogin';
 import { localStorageKeys as keys } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { type PhoneEvents, phone } from '#/platform/phone';
@@ -229,6 +230,44 @@ test.each([
     expect(forget).toHaveBeenCalledTimes(times);
   },
 );
+
+test('a guest of the messenger who turns out to be a member keeps what they had begun', async () => {
+  const { customers } = standIn().world;
+  user.logOut();
+  const sessionOf = (customer: Customer) =>
+    ({ ...customers.logIn(customer), guest: customer.record.is_guest }) as LoginResult;
+  const logIn = async (...[customer, contact]: [Customer, { phone: string }?]) => {
+    user.logIn(sessionOf(customer), contact);
+    await settled();
+  };
+  const forget = jest.fn();
+  const end = user.onCustomerChange(forget);
+  await logIn(customers.add({}, 'mei'));
+  // The app may have been closed while the guest read their code.
+  const restarted = new User();
+  await settled();
+  expect([user.userInfo.id > 0, user.customerId, restarted.customerId]).toEqual([true, 0, 0]);
+  user.setPartyOrder({ uniqueId: 'p' });
+  const goOn = jest.fn();
+  logInAndGoOn(user, goOn);
+
+  const contact = { phone: '13800000001' };
+  const mei = customers.add(contact);
+  user.completeLogin(sessionOf(mei), contact);
+  user.loginHandleCallBack();
+  await settled();
+  expect([user.customerId, user.partyOrder]).toEqual([mei.record.id, { uniqueId: 'p' }]);
+  expect([forget.mock.calls.length, goOn.mock.calls.length]).toEqual([0, 1]);
+
+  await logIn(customers.add({}, 'lin'));
+  expect([forget.mock.calls.length, user.partyOrder]).toEqual([1, null]);
+  // Somebody else uses the phone after a guest who has given no number.
+  const other = { phone: '13800000002' };
+  await logIn(customers.add(other), other);
+  end();
+  expect(forget).toHaveBeenCalledTimes(2);
+  user.logOut();
+});
 
 test('data of a customer whose record never came is deleted when they log out', async () => {
   const { customers } = standIn().world;

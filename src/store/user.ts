@@ -60,8 +60,9 @@ export class User {
 
   @observableRef accessor userInfo = nobody;
   @observableRef accessor tokenObj: TokenRecord = { token: '', expired_at: '' };
-  /** Id of the last known customer, kept after their session has expired; 0 if there is none. */
-  @observable accessor customerId = 0;
+  /** Id of the last known customer or guest, kept after their session has expired; 0 if unknown. */
+  @observable private accessor knownId = 0;
+  private isSamePerson = false;
   @observable accessor isGuest: boolean | undefined = true;
   @observable accessor lang = '';
   @observableRef accessor memberClub = DefaultClubInfo;
@@ -124,8 +125,8 @@ export class User {
     const wasMember = this.isMember;
     runInAction(() => {
       this.setToken(token, false);
+      this.knownId = 0;
       this.setUser(stored ?? { is_guest: true }, false);
-      this.customerId = this.userInfo.id;
     });
     if (wasMember || !this.isMember) return;
     this.loginCloseAction();
@@ -136,12 +137,21 @@ export class User {
   onCustomerChange(forget: () => void): () => void {
     return reaction(
       // True stands for a customer whose id the server hasn't told yet.
-      () => this.customerId || this.loginStatus,
+      () => this.knownId || this.loginStatus,
       (current, previous) => {
         const isOnlyIdentified = previous === true && current;
-        if (previous && !isOnlyIdentified) forget();
+        if (previous && !isOnlyIdentified && !this.isSamePerson) forget();
       },
     );
+  }
+
+  /** A guest has given a phone number. Their id may now change, but this is no other customer. */
+  private becomeMember() {
+    this.isSamePerson = true;
+    runInAction(() => {
+      this.knownId = 0;
+    });
+    this.isSamePerson = false;
   }
 
   /** Restores the last session, unless the customer logs in or out while it is being read. */
@@ -157,6 +167,19 @@ export class User {
     });
     // The stored record can't be used.
     if (user === undefined && this.loginStatus) await this.refreshUser();
+  }
+
+  /** Whether somebody has logged in by the messenger and hasn't given a phone number yet. */
+  private get isHalfway() {
+    return this.loginStatus && this.userInfo.is_guest;
+  }
+
+  /**
+   * Id of the last known customer, kept after their session has expired; 0 if there is none. Guests
+   * have none yet: with their phone number, the server may know them by another id.
+   */
+  @computed get customerId() {
+    return this.isHalfway ? 0 : this.knownId;
   }
 
   /** URL of the customer's picture; empty if they have none. */
@@ -193,7 +216,7 @@ export class User {
   /** A record without `is_guest` counts as a member's. */
   @action setUser({ is_guest = false, ...record }: Partial<UserInfo>, persist = true) {
     this.userInfo = { ...dfUser, ...record, is_guest };
-    this.customerId = this.userInfo.id || this.customerId;
+    this.knownId = this.userInfo.id || this.knownId;
     this.setJpushAlias(this.userInfo.id);
     if (persist) void setStorage(keys.user, this.userInfo);
     void this.updateGuest(is_guest);
@@ -237,13 +260,22 @@ export class User {
   }
 
   /**
+   * Completes the login of a guest with the contact that they have given. Everything of theirs stays,
+   * also if it is the contact of a member.
+   */
+  completeLogin(result: LoginResult, contact: { phone: string } | { email: string }) {
+    if (this.isHalfway) this.becomeMember();
+    this.logIn(result, contact);
+  }
+
+  /**
    * `contact` is the one that the customer has logged in with, if any. The rest of their record
    * follows in the background; whatever needs their id waits for `identify`.
    */
   @action logIn(result: LoginResult, contact?: { phone: string } | { email: string }) {
     const { token, expired_at, guest, nickName, avatarUrl, bindEmail, bindPhone } = result;
     // The previous customer's data must be gone before anything continues.
-    if (this.isOfAnother(result, contact)) this.customerId = 0;
+    if (this.isOfAnother(result, contact)) this.knownId = 0;
     this.setToken({ token, expired_at });
     // Doesn't keep any fields of the previous customer.
     this.setUser({
@@ -257,13 +289,13 @@ export class User {
     void this.refreshUser();
   }
 
-  /** Whether the login is by somebody else than the last member, whose session may have expired. */
+  /** Whether the login is by somebody else than the last customer, whose session may have expired. */
   private isOfAnother(
     { guest, nickName }: LoginResult,
     contact?: { phone?: string; email?: string },
   ) {
     const { name, phone, email } = this.userInfo;
-    if (guest) return true;
+    if (guest !== this.isHalfway) return true;
     // A login by the messenger tells no contact.
     if (!contact) return !!nickName && nickName !== name;
     return !!(phone || email) && phone !== contact.phone && email !== contact.email;
@@ -276,7 +308,10 @@ export class User {
 
   async refreshUser() {
     const answer = await fetchUserInfo();
-    if (answer.code === 0) this.updateUser(answer.data);
+    if (answer.code !== 0) return answer;
+    // The response to a guest's phone number may have been lost.
+    if (this.isHalfway && answer.data?.is_guest === false) this.becomeMember();
+    this.updateUser(answer.data);
     return answer;
   }
 
@@ -292,7 +327,7 @@ export class User {
     void removeStorage(keys.guest);
     void removeStorage(keys.makeOrderInfo);
     this.setUser({ is_guest: true });
-    this.customerId = 0;
+    this.knownId = 0;
     this.setToken({ token: '', expired_at: '' });
   }
 

@@ -183,6 +183,17 @@ test('a form that a customer has begun closes if another one logs in above it', 
   expect([stack(), user.userInfo.phone]).toEqual([[routes.menu], number]);
 });
 
+test('a form closes alone, though two others have logged in above it', async () => {
+  await act(() => signIn({ phone: '13800000002' }));
+  await open(routes.setting);
+  await open(routes.logisticsWrite, { refundOrderNo: 'R1' });
+  await open(routes.appInfo);
+  for (const next of ['13800000003', '13800000004']) await act(async () => signIn({ phone: next }));
+  await act(() => navigateBack());
+  await act(settled);
+  expect(stack()).toEqual([routes.menu, routes.setting]);
+});
+
 test('leaving a WeChat login before giving a phone number requires a new login', async () => {
   await press('Order tea');
   await press('Log in with WeChat');
@@ -246,6 +257,23 @@ describe('on a bad line', () => {
     expect(user.userInfo).toMatchObject({ id: 0, phone: number, is_guest: false });
     await release();
     expect(user.userInfo).toEqual(standIn().world.customers.byContact({ phone: number })?.record);
+  });
+
+  test('a WeChat guest who turns out to be a member stays in the group order', async () => {
+    const { customers, parties } = standIn().world;
+    const friend = customers.add({ name: 'Mia', phone: '13800000002' });
+    const me = customers.add({ name: 'Mei', phone: number });
+    const { uniqueId: no } = parties.start(friend, { shop_id: 1 });
+    await open(routes.partyOrder, { no });
+    await press('Log in with WeChat');
+    await press('允许');
+    await giveNumber();
+    const release = holdBack('/wx/info');
+    await type('Enter your code', lastCode());
+    expect(parties.memberOf(parties.of(me, no), me)).toBeDefined();
+    await release();
+    expect([stack().at(-1), user.userInfo.id]).toEqual([routes.partyOrder, me.record.id]);
+    expect(screen.getAllByText('Mia')).not.toHaveLength(0);
   });
 
   test.each([0, 1, 2])('a login that arrives after going back %i pages is used', async (delta) => {

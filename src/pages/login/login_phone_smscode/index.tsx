@@ -85,7 +85,7 @@ export default class SmsCodeLoginPage extends Page {
     this.setLoggingIn(false);
     if (code === takenNumber) return this.warn(true);
     if (isLost(code)) this.needCode(true);
-    if (code === 0 && data) user.logIn(data, { phone });
+    if (code === 0 && data) user.completeLogin(data, { phone });
     if (code !== 0 || !data || data.guest) {
       return this.tell(this.texts('common').common_reload_failed);
     }

@@ -134,7 +134,8 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
     const { type, value, mode } = this.params;
     const contact = type === 'email' ? { email: value } : { phone: value };
     if (isLogin(mode)) {
-      if (login) user.logIn(login, contact);
+      if (login && mode === 'wechat') user.completeLogin(login, contact);
+      else if (login) user.logIn(login, contact);
       void signAgreements(user.agreements);
       // `onLogin` has closed the page for a member.
       if (!user.isMember) this.leave();
