@@ -23,6 +23,12 @@ const refusals = {
     'You already have a wallet',
     'ウォレットはすでにご利用中です',
   ),
+  owner: words(
+    '账户信息有误，请重新登录',
+    '帳戶資料有誤，請重新登入',
+    "This isn't your account. Please log in again",
+    'アカウントを確認できません。もう一度ログインしてください',
+  ),
   closed: words(
     '请先开通钱包',
     '請先開通錢包',
@@ -125,7 +131,8 @@ function passwords(routes: Routes) {
   );
 
   routes.post<Data<'A1.AC007'>>(`${account}/send-code`, (call) => {
-    const { world, customer, say } = call;
+    const { world, customer, body, say } = call;
+    if (Number(body.userId) !== customer.record.id) throw new Refusal(500026, refusals.owner);
     if (!customer.record.phone) throw new Refusal(500023, refusals.phone);
     if (world.codes.isBlocked(codesOf(call), 'code')) throw new Refusal(400106, refusals.tooOften);
     const code = world.codes.make(codesOf(call));
@@ -204,7 +211,8 @@ function money(routes: Routes) {
 }
 
 export default function walletRoutes(routes: Routes) {
-  routes.post<Data<'A1.AC001'>>(`${account}/open-account`, ({ world, customer }) => {
+  routes.post<Data<'A1.AC001'>>(`${account}/open-account`, ({ world, customer, body }) => {
+    if (Number(body.userId) !== customer.record.id) throw new Refusal(500026, refusals.owner);
     const wallet = world.wallets.of(customer);
     if (wallet.password) throw new Refusal(500025, refusals.open);
     if (!customer.record.phone) throw new Refusal(500023, refusals.phone);

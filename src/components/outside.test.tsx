@@ -1,16 +1,20 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { ShareApi } from '#/adapter/share';
+import type { LoginResult } from '#/api/records/login';
 import { settings } from '#/config/settings';
 import { url } from '#/framework/address';
 import { hideToast } from '#/framework/feedbackState';
+import { PageFrame, pathInView, setCurrentFrame } from '#/framework/frame';
 import { type PhoneEvents, phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
+import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 import { CustomerServiceButton } from './CustomerServiceButton';
+import { LoginWrapper } from './login/LoginWrapper';
 import { ShareWrapper } from './ShareWrapper';
 
 let told: PhoneEvents['outside'][] = [];
@@ -43,6 +47,51 @@ test('the customer-service chat gets the customer’s name and opens in mainland
   await press('Confirm');
   expect(started).toHaveBeenCalledTimes(1);
   expect(standIn().world.logs).toEqual([]);
+});
+
+describe('customers of the chat are told apart', () => {
+  const record = '/api/service-member/vip/user/wx/info';
+  const ids = () =>
+    told.flatMap(({ details }) => (details as { sdkToken?: string }).sdkToken ?? []);
+  const contact = async () => {
+    await show(
+      <LoginWrapper identityPath={pathInView()}>
+        <CustomerServiceButton />
+      </LoginWrapper>,
+    );
+    await press('Contact us');
+  };
+
+  test('a guest logs in first, and the chat waits for their id', async () => {
+    signOut();
+    await contact();
+    expect(ids()).toEqual([]);
+    expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
+    const { customers } = standIn().world;
+    const customer = customers.add({ phone: '13800000001' });
+    standIn().switches.answer({ path: record, delay: 300, data: customer.record, times: 2 });
+    const session = { ...customers.logIn(customer), guest: false } as LoginResult;
+    act(() => stores.user.logIn(session, { phone: '13800000001' }));
+    await act(async () => stores.user.loginHandleCallBack());
+    expect(ids()).toEqual([]);
+    await pass(300);
+    expect(ids()).toEqual([String(customer.record.id)]);
+  });
+
+  test('nobody chats without an id, or after they have left the page', async () => {
+    const customer = signIn();
+    stores.user.setUser({ ...customer.record, id: 0 });
+    standIn().switches.answer({ path: record, none: true, times: 9 });
+    await contact();
+    expect(screen.getByText(/^No connection/)).toBeOnTheScreen();
+
+    standIn().switches.reset();
+    standIn().switches.answer({ path: record, delay: 300, data: customer.record });
+    await press('Contact us');
+    act(() => setCurrentFrame(new PageFrame()));
+    await pass(300);
+    expect([stores.user.userInfo.id, ids()]).toEqual([customer.record.id, []]);
+  });
 });
 
 test('a build without the chat’s module opens its web page', async () => {

@@ -18,7 +18,10 @@ const masked = (phone: string) => `${phone.slice(0, 3)}XXXX${phone.slice(7)}`;
 /** Texts a code to the customer's phone, with which they can set a new payment password. */
 export async function handleResetPwd() {
   const texts = LangStore.getLang('', 'wallet');
-  const phone = masked(stores.user.userInfo.phone);
+  const page = currentFrame();
+  const customer = await waiting(texts.common_loading, stores.user.identify());
+  if (currentFrame() !== page) return;
+  const phone = masked(customer.phone);
   const isWanted = await askModal({
     title: texts.wallet_reset_trans_pwd,
     content: together(texts.wallet_send_code_to_bind_phone, phone),
@@ -31,7 +34,7 @@ async function sendCode() {
   const texts = LangStore.getLang('', 'wallet');
   const { user } = stores;
   const frame = currentFrame();
-  const { id: userId, phone: phoneNo } = user.userInfo;
+  const { id: userId, phone: phoneNo } = await user.identify();
   const { contentData: answer } = await waiting(
     texts.common_loading,
     request({ funcode: WalletFuncode.sendCode, contentData: { userId, phoneNo } }),

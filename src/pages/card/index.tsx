@@ -38,7 +38,7 @@ export default class BankCardPage extends SavedCardsPage {
   /** Authorizes a small amount for a moment, which registers the card. */
   private async authorize(lookUp: LookUp) {
     const { currency } = this;
-    const { id: userId } = this.user.userInfo;
+    const { id: userId } = await this.user.identify();
     const { status, code, data } = await fetchWireCardSign({
       transactionType: 'authorization',
       requestedAmount: '1',

@@ -6,6 +6,7 @@ import { getClosetStore } from '#/api/shop';
 import { questions } from '#/api/turns';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import * as stack from '#/framework/stack';
@@ -17,6 +18,7 @@ import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { drink, goods } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
+import { placeParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { callsTo, pass, press } from '#/testing/steps';
@@ -540,6 +542,17 @@ test('notices about an airport shop and about the bag wait until the customer re
   await press('我知道了');
   expect(screen.getByText('机场门店')).toBeOnTheScreen();
   bags.setMallFusionBagList([]);
+});
+
+test('the master who has just logged in is led to the order of their group, not back to its room', async () => {
+  const customer = signIn();
+  const { no } = placeParty([[customer, 1]]);
+  await open({ shopId: '3' });
+  // A login by itself doesn't tell the id.
+  user.setUser({ ...customer.record, id: 0 });
+  await press('拼单');
+  await press('查看拼单');
+  expect(opened).toEqual([`to ${url(routes.teaOrderDetail, { orderNo: no })}`]);
 });
 
 test('a group order asks for pickup or delivery, then opens; a current one is resumed', async () => {

@@ -77,6 +77,8 @@ const calls = (path: string) =>
 
 test('opening a wallet needs the charter’s acceptance, and leads to its first password', async () => {
   const customer = signIn();
+  // A login by itself doesn't tell the id.
+  stores.user.setUser({ ...customer.record, id: 0 });
   const page = new WalletActivityPage({});
   await show(page);
   // The button appears once the customer has scrolled down.
@@ -200,6 +202,8 @@ test('a text message code resets the password and unlocks the wallet', async () 
   await press('Top up');
   expect(opened).toEqual([]);
 
+  // The customer has just logged in again, by the messenger.
+  stores.user.setUser({ is_guest: false });
   await press('Reset password');
   expect(screen.getByText(/138XXXX0001/)).toBeTruthy();
   await press('Confirm');

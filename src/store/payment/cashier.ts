@@ -112,13 +112,14 @@ async function payShares(
   // The amount already paid of a resumed order is unknown here.
   const unnamed = isLeft ? 0 : minus(price.amount, 0, ...entries.map(({ amount = 0 }) => amount));
   const rest = next ? Number(next.amount ?? unnamed) : 0;
+  const owner = choice && (await stores.user.identify());
   UiFeedback.hideLoading();
   const answer = await askWalletPassword({
     name: choice?.balanceName,
     amount: money(share.amount ?? 0, price.currency),
     rest: rest > 0 ? restToPay(rest, price.currency) : '',
     tradeNo: share.centerPaymentTradeNo ?? '',
-    ...(choice && { userId: stores.user.userInfo.id }),
+    ...(owner?.id && { userId: owner.id }),
     lookUp: purchase.lookUp,
   });
   if (answer === 'short') return explained;

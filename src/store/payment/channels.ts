@@ -47,9 +47,11 @@ export function payDirectly(
     case PaymentId.CARD_FRIST_DATA:
       return { payment: PaymentService.paymentFristData({ ...card, orderNo }), isPage: true };
     case PaymentId.CARD_WIRE: {
-      const userId = String(user.userInfo.id);
-      const saved = { ...card, orderId, userId, maskedAccountNumber, shopName, shopId };
-      return { payment: PaymentService.paymentWireCard(saved) };
+      const saved = { ...card, orderId, maskedAccountNumber, shopName, shopId };
+      const payment = user
+        .identify()
+        .then((owner) => PaymentService.paymentWireCard({ ...saved, userId: String(owner.id) }));
+      return { payment };
     }
     default:
       return undefined;

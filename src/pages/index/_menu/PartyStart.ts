@@ -55,7 +55,7 @@ export class PartyStart {
     return this.alone(async () => {
       const answer = await checkPartyOrderNo();
       if (!this.isInView()) return;
-      if (answer.code === 0) this.getPartyStatus(answer.data);
+      if (answer.code === 0) await this.getPartyStatus(answer.data);
       else this.refuse(answer);
     });
   }
@@ -65,7 +65,7 @@ export class PartyStart {
     tell(Number(code) === refused ? party_error_tips : msg || common_request_error);
   }
 
-  private getPartyStatus(running: RunningParty | null | undefined) {
+  private async getPartyStatus(running: RunningParty | null | undefined) {
     if (running?.orderNo && !over.includes(running.orderStatus ?? '')) {
       return this.showSelectOrder(running);
     }
@@ -74,9 +74,11 @@ export class PartyStart {
     openRoom(running.uniqueId);
   }
 
-  private showSelectOrder({ orderNo, uniqueId, userId }: RunningParty) {
+  private async showSelectOrder({ orderNo, uniqueId, userId }: RunningParty) {
     const { texts } = this;
-    const isMine = this.stores.user.userInfo.id === userId;
+    const { id } = await this.stores.user.identify();
+    if (!this.isInView()) return;
+    const isMine = id === userId;
     void UiFeedback.showModal({
       title: texts.party_order_in_progress,
       confirmText: texts.party_view,

@@ -220,15 +220,19 @@ export default class MemberCodePage extends Page {
   }
 
   private pay = async (password: string) => {
-    const { code: payAuthCode, price } = this;
+    const { code: payAuthCode, price, user } = this;
+    const { common_paying, common_network_error } = this.texts('member_code');
+    const { id: userId } = await waiting(common_paying, user.identify());
+    if (payAuthCode !== this.code || !this.isInView) return undefined;
+    if (user.loginStatus && !userId) return common_network_error;
     this.isConfirming = true;
     const answer = await waiting(
-      this.texts('member_code').common_paying,
+      common_paying,
       postTradeConfirm({
         password,
         payAuthCode,
         paymentChannel: 'ZOLVEA_OFFLINE',
-        userId: this.user.userInfo.id,
+        userId,
         tradeNo: '',
       }),
     );

@@ -126,6 +126,8 @@ test('a customer whose session ended logs in at the till and then pays', async (
   expect(screen.queryByText(/Reason/)).toBeNull();
   expect(screen.getByText(/^Log in to order/)).toBeOnTheScreen();
   signInAs(customer);
+  // A login by itself doesn't tell the id.
+  stores.user.setUser({ ...customer.record, id: 0 });
   await act(async () => stores.user.loginHandleCallBack());
   await pass(2);
   await type('123456');

@@ -153,7 +153,7 @@ export default class SeckillMallDetailPage extends Page<
           {/* An order contains a single kind of goods. */}
           <TotalLine title={seckillTexts.orderSum} amount={money(payment, 'CNY', 'cents')} />
           <CardLine />
-          <ContactService sessionFrom={serviceText(this.user.userInfo, this.orderNo)} />
+          <ContactService sessionFrom={(customer) => serviceText(customer, this.orderNo)} />
         </View>
       </DetailCard>
     );

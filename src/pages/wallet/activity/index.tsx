@@ -81,7 +81,9 @@ export default class WalletActivityPage extends Page {
 
   private async openAccount(): Promise<void> {
     const texts = this.texts('wallet');
-    const { id, phone } = this.user.userInfo;
+    const { id, phone } = await waiting(texts.common_loading, this.user.identify());
+    if (!this.isInView) return;
+    if (this.user.loginStatus && !id) return tell(texts.common_network_error);
     const body = { phoneNo: phone, userId: String(id) };
     const answer = await waiting(texts.common_loading, askWallet(WalletFuncode.openAccount, body));
     if (!this.isInView) return;

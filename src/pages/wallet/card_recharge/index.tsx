@@ -78,8 +78,8 @@ export default class WalletRechargePage extends Page<Params> {
     const { data: offer } = this.offer;
     if (!chosen || !offer) return tell(texts.wallet_choice_recharge_card);
     this.setBanPay(true);
-    const { id, phone } = this.user.userInfo;
     try {
+      const { id, phone } = await this.user.identify();
       const ended = await payRecharge(chosen, offer, { id, phone });
       if (ended) this.finish(ended);
     } catch (error) {

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { MallOrderRecord } from '#/api/records/order';
-import { CustomerServiceButton } from '#/components/CustomerServiceButton';
+import { CustomerServiceButton, type ServiceProps } from '#/components/CustomerServiceButton';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -16,7 +16,7 @@ import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
 import { invoiceOf } from './invoiceOf';
 
-export const ContactService = observer(({ sessionFrom }: { sessionFrom?: string }) => (
+export const ContactService = observer(({ sessionFrom }: Pick<ServiceProps, 'sessionFrom'>) => (
   <CustomerServiceButton sessionFrom={sessionFrom}>
     <View style={styles.face}>
       <Icon src="/img/order/contact_service.png" style={styles.icon} />

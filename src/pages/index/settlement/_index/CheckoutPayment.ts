@@ -183,7 +183,7 @@ export class CheckoutPayment {
     const { checkout, tea, mall, means } = this.parts;
     if (!(await questions.offerPacking())) return false;
     const price = means.orderPayment;
-    outcome.reportTap();
+    void outcome.reportTap();
     if (mall.limits.areaList.length) {
       mall.limits.showAreaTips();
       return false;

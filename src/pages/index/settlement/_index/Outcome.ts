@@ -136,10 +136,12 @@ export class Outcome {
     Analytics.postUserBase({ type: 'click', data });
   }
 
-  reportTap() {
+  async reportTap() {
+    const { kind } = this.contents;
+    const { id } = await this.checkout.stores.user.identify();
     this.reportClick({
-      user_type: this.contents.kind,
-      member_id: this.checkout.stores.user.userInfo.id,
+      user_type: kind,
+      member_id: id,
       action_type: 'orders',
     });
   }
