@@ -7,8 +7,8 @@ import { LocationAdapter } from '#/adapter/location';
 import { LogReporter } from '#/adapter/logReporter';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { UserInfo } from '#/api/records/member';
-import { currentFrame } from '#/framework/frame';
 import { usePageShow } from '#/framework/shown';
+import { keyInView } from '#/framework/stack';
 import { outOfSight } from '#/platform/drag';
 import { isChatBuiltIn } from '#/platform/serviceChat';
 import { Tappable } from '#/platform/Tappable';
@@ -36,9 +36,9 @@ export const CustomerServiceButton = observer((props: ServiceProps) => {
   /** The vendor would show everybody without an id the same conversation. */
   const hasId = async () => {
     if (!isChatBuiltIn() || user.userInfo.id) return true;
-    const page = currentFrame();
+    const page = keyInView();
     const { id } = await waiting(texts.common_loading, user.identify());
-    if (currentFrame() !== page) return false;
+    if (keyInView() !== page) return false;
     if (user.loginStatus && !id) tell(texts.common_network_error);
     else if (!id) void user.checkLoginPipeline({ isCheckApi: false, loginCallBack: contact });
     return !!id;

@@ -5,7 +5,7 @@ import type { LoginResult } from '#/api/records/login';
 import { settings } from '#/config/settings';
 import { url } from '#/framework/address';
 import { hideToast } from '#/framework/feedbackState';
-import { PageFrame, pathInView, setCurrentFrame } from '#/framework/frame';
+import { pathInView } from '#/framework/frame';
 import { type PhoneEvents, phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
@@ -78,19 +78,13 @@ describe('customers of the chat are told apart', () => {
     expect(ids()).toEqual([String(customer.record.id)]);
   });
 
-  test('nobody chats without an id, or after they have left the page', async () => {
+  test('nobody chats without an id', async () => {
     const customer = signIn();
     stores.user.setUser({ ...customer.record, id: 0 });
     standIn().switches.answer({ path: record, none: true, times: 9 });
     await contact();
     expect(screen.getByText(/^No connection/)).toBeOnTheScreen();
-
-    standIn().switches.reset();
-    standIn().switches.answer({ path: record, delay: 300, data: customer.record });
-    await press('Contact us');
-    act(() => setCurrentFrame(new PageFrame()));
-    await pass(300);
-    expect([stores.user.userInfo.id, ids()]).toEqual([customer.record.id, []]);
+    expect(ids()).toEqual([]);
   });
 });
 

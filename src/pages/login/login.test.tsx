@@ -276,6 +276,30 @@ describe('on a bad line', () => {
     expect(screen.getAllByText('Mia')).not.toHaveLength(0);
   });
 
+  test.each([false, true])(
+    'a guest who needs customer service logs in, and their chat opens unless they leave (%s)',
+    async (hasLeft) => {
+      phone.set({ simCountry: 'cn' });
+      const chats: unknown[] = [];
+      const subscription = phone.on('outside', ({ what, details }) => {
+        if (what.startsWith('Customer service')) chats.push(details);
+      });
+      await open(routes.invoiceAssistant);
+      await press(/top-up/);
+      await press('Contact us');
+      await press('Phone or email');
+      await giveNumber();
+      const release = holdBack('/wx/info');
+      await type('Enter your code', lastCode());
+      expect(stack()).toEqual([routes.menu, routes.invoiceAssistant]);
+      if (hasLeft) await act(() => navigateBack());
+      await release();
+      subscription.remove();
+      const sdkToken = String(user.userInfo.id);
+      expect(chats).toEqual(hasLeft ? [] : [expect.objectContaining({ sdkToken })]);
+    },
+  );
+
   test.each([0, 1, 2])('a login that arrives after going back %i pages is used', async (delta) => {
     await open(routes.personProfile);
     await press('Phone or email');
