@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { observable, runInAction } from 'mobx';
 import { Alert, AppState, Platform, View } from 'react-native';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
@@ -11,11 +12,16 @@ import { askModal, waiting } from './feedback';
 
 afterEach(() => jest.restoreAllMocks());
 
+/** Android shows one alert at a time: the next one dismisses it. It reports one end of each. */
 const showRealAlerts = () => {
   const real = jest.requireActual<typeof simulated>('#/platform/nativeUtility.tsx');
   jest.spyOn(simulated, 'showAlert').mockImplementation(real.showAlert);
-  return jest.spyOn(Alert, 'alert').mockImplementation(() => {});
+  return jest.spyOn(Alert, 'alert').mockImplementation(() => {
+    const last = jest.mocked(Alert.alert).mock.calls.at(-2);
+    if (last && last !== answered) last[3]?.onDismiss?.();
+  });
 };
+let answered: unknown;
 
 type Way = 'Yes' | 'No' | 'back';
 
@@ -26,16 +32,21 @@ function answerOnScreen(way: Way) {
 
 /** Android reports either the button or that the alert was dismissed. */
 function answerAlert(way: Way) {
+  answered = jest.mocked(Alert.alert).mock.lastCall;
   const [, , buttons, options] = jest.mocked(Alert.alert).mock.lastCall ?? [];
-  if (way === 'back') options?.onDismiss?.();
-  else buttons?.find(({ text }) => text === way)?.onPress?.();
+  act(() => {
+    if (way === 'back') options?.onDismiss?.();
+    else buttons?.find(({ text }) => text === way)?.onPress?.();
+  });
 }
 
-test.each<[phone: string, prepare: () => void, answer: (way: Way) => void]>([
+const phones: [phone: string, prepare: () => void, answer: (way: Way) => void][] = [
   ['an iPhone', () => jest.replaceProperty(Platform, 'OS', 'ios'), answerOnScreen],
   ['an Android phone', showRealAlerts, answerAlert],
   ['a browser', () => {}, answerOnScreen],
-])('on %s, only a button answers a question', async (_, prepare, answer) => {
+];
+
+test.each(phones)('on %s, only a button answers a question', async (_, prepare, answer) => {
   prepare();
   await show(<View />);
   const answers: (boolean | undefined)[] = [];
@@ -54,6 +65,35 @@ test.each<[phone: string, prepare: () => void, answer: (way: Way) => void]>([
   expect(answers).toEqual([true, false, undefined, true]);
 });
 
+test.each(phones)('on %s, questions wait for each other', async (_, prepare, answer) => {
+  prepare();
+  await show(<View />);
+  const heard: unknown[] = [];
+  const valid = observable.box(true);
+  const ask = (name: string, more: Parameters<typeof askModal>[0] = {}) =>
+    void askModal({ title: name, confirmText: 'Yes', cancelText: 'No', ...more }).then((given) =>
+      heard.push([name, given]),
+    );
+  await act(async () => {
+    ask('Note', { showCancel: false });
+    ask('Old', { isValid: () => valid.get() });
+    ask('Next');
+    await settled();
+  });
+  expect(heard).toEqual([]);
+  // Its asker takes a question back that is out of date.
+  await act(async () => runInAction(() => valid.set(false)));
+  expect(heard).toEqual([['Old', undefined]]);
+  for (const way of ['Yes', 'No'] as const) {
+    answer(way);
+    await act(settled);
+  }
+  expect(heard.slice(1)).toEqual([
+    ['Note', true],
+    ['Next', false],
+  ]);
+});
+
 test.each([
   ['counts although their record arrives only now', 0, true],
   ['doesn’t count for the next one', 1, undefined],
@@ -61,11 +101,13 @@ test.each([
   stores.user.logOut();
   stores.user.setUser({ id, is_guest: false });
   await show(<View />);
-  const answer = askModal({ title: 'Leave?', confirmText: 'Yes' });
-  stores.user.setUser({ id: 2, is_guest: false });
-  await act(settled);
+  const answers: unknown[] = [];
+  const question = { title: 'Leave?', confirmText: 'Yes' };
+  await act(async () => void askModal(question).then((given) => answers.push(given)));
+  await act(async () => stores.user.setUser({ id: 2, is_guest: false }));
   answerOnScreen('Yes');
-  expect(await answer).toBe(expected);
+  await act(settled);
+  expect(answers).toEqual([expected]);
   stores.user.logOut();
 });
 
@@ -74,14 +116,22 @@ test('on an Android phone, a question waits until the app is in view', async () 
   const listen = jest.spyOn(AppState, 'addEventListener');
   const { currentState } = AppState;
   Object.assign(AppState, { currentState: 'background' });
-  const answer = askModal({ title: 'Leave?', confirmText: 'Yes' });
+  await show(<View />);
+  const answers: unknown[] = [];
+  const question = { title: 'Leave?', confirmText: 'Yes' };
+  await act(async () => void askModal(question).then((given) => answers.push(given)));
   expect(alert).not.toHaveBeenCalled();
 
   Object.assign(AppState, { currentState });
-  for (const [, hear] of listen.mock.calls) hear('active');
+  const [, comeBack] = listen.mock.lastCall ?? [];
+  comeBack?.('active');
   expect(alert).toHaveBeenCalledTimes(1);
+  // Android may have lost it again, so the next return shows it anew.
+  comeBack?.('active');
+  expect(alert).toHaveBeenCalledTimes(2);
   answerAlert('Yes');
-  expect(await answer).toBe(true);
+  await act(settled);
+  expect(answers).toEqual([true]);
 });
 
 test('an action that the customer has left doesn’t end the indicator of the next page', async () => {

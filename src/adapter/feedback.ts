@@ -15,6 +15,7 @@ export const askModal = (options: FrameworkModal) => {
     const decide = (hasAgreed: boolean) => resolve(isStill(customerId) ? hasAgreed : undefined);
     void UiFeedback.showModal({
       ...options,
+      isValid: () => isStill(customerId) && options.isValid?.() !== false,
       onConfirmPress: () => decide(true),
       onCancelPress: () => decide(false),
       onClose: () => resolve(undefined),

@@ -1,7 +1,6 @@
 import { platformName } from '#/config/platformName';
 import * as feedback from '#/framework/feedbackState';
 import { type FrameworkModal, showModal as showFrameworkModal } from '#/framework/modal';
-import { showAlert } from '#/platform/nativeUtility';
 import { session } from './session';
 
 export interface ModalOptions extends FrameworkModal {
@@ -27,33 +26,24 @@ function followShop() {
 function showModal(options: ModalOptions) {
   // A toast would cover the question.
   feedback.hideToast();
-  const { onConfirmPress, onCancelPress, onClose, isAboutShop, ...rest } = options;
-  const modal = {
-    ...rest,
-    showCancel: options.showCancel ?? true,
-    cancelText: options.cancelText || session().commonText('common_cancel'),
-    confirmText: options.confirmText || session().commonText('common_confirm'),
-  };
-  if (platformName() === 'android' && !isAboutShop) {
-    showAlert({
-      title: modal.title ?? '',
-      content: modal.content ?? '',
-      cancelText: modal.cancelText ?? '',
-      confirmText: modal.confirmText ?? '',
-      showCancel: modal.showCancel,
-      onConfirm: () => onConfirmPress?.(),
-      onCancel: () => onCancelPress?.(),
-      onClose: () => onClose?.(),
-    });
-    return undefined;
-  }
-  const isValid = isAboutShop ? followShop() : undefined;
-  return showFrameworkModal({ ...modal, isValid }).then((answer) => {
+  const { onConfirmPress, onCancelPress, onClose, isAboutShop, isValid, ...rest } = options;
+  const isSameShop = isAboutShop ? followShop() : undefined;
+  const isPhones = platformName() === 'android' && !isAboutShop;
+  const answered = showFrameworkModal(
+    {
+      ...rest,
+      cancelText: options.cancelText || session().commonText('common_cancel'),
+      confirmText: options.confirmText || session().commonText('common_confirm'),
+      isValid: () => isValid?.() !== false && isSameShop?.() !== false,
+    },
+    { isPhones },
+  ).then((answer) => {
     if (answer.confirm) onConfirmPress?.();
     else if (answer.cancel) onCancelPress?.();
     else onClose?.();
     return answer;
   });
+  return isPhones ? undefined : answered;
 }
 
 export const UiFeedback = {

@@ -1,7 +1,7 @@
 import { useContext, useMemo, useState } from 'react';
 import { Layer } from '#/platform/Layer';
 import type { LayerProps } from '#/platform/layerProps';
-import { useIsOutside } from '#/platform/overlay';
+import { useIsCovered } from '#/platform/overlay';
 import { PlaceContext, useIsPageInView } from './shown';
 
 interface Props extends Omit<LayerProps, 'isShown'> {
@@ -15,7 +15,7 @@ export function PageModal({ visible = true, ...props }: Props) {
 
 function OpenModal({ children, ...props }: LayerProps) {
   const isPageInView = useIsPageInView();
-  const isInView = !useIsOutside() && isPageInView;
+  const isInView = !useIsCovered() && isPageInView;
   const page = useContext(PlaceContext);
   const place = useMemo(() => page && { ...page, isAbove: true }, [page]);
   // A modal that a hidden page opens is mounted once that page comes into view.

@@ -5,14 +5,14 @@ import { isAppInView } from './appReturn';
 import { nativeModule } from './nativeModule';
 
 export interface AlertOptions {
-  title: string;
-  content: string;
+  title?: string;
+  content?: string;
   cancelText: string;
   confirmText: string;
   showCancel: boolean;
   onConfirm: () => void;
   onCancel: () => void;
-  /** Called if the alert was dismissed, or the page below it closed. */
+  /** Called if the alert was dismissed without a button. */
   onClose: () => void;
 }
 
@@ -61,26 +61,34 @@ export async function getLocationAuthorizationStatus(): Promise<number> {
   return { undetermined: 0, denied: 2, granted: 3 }[status] ?? 0;
 }
 
-/** Runs at once, or when the customer returns from another app. */
-function whenInView(run: () => void) {
-  if (isAppInView()) return run();
-  const states = AppState.addEventListener('change', (state) => {
-    if (state !== 'active') return;
-    states.remove();
-    run();
-  });
-}
-
+/**
+ * Shows an alert at once. Android shows one at a time: the next one dismisses it. Alerts that are shown
+ * while the app is in the background get lost without a word, so they are shown again on return.
+ */
 export function showAlert(options: AlertOptions): void {
   const { showCancel, onConfirm, onCancel, onClose } = options;
-  const cancel = { text: options.cancelText, onPress: onCancel };
-  const confirm = { text: options.confirmText, onPress: onConfirm };
-  // Android loses an alert that is shown while the app is in the background.
-  whenInView(() =>
-    Alert.alert(options.title, options.content, showCancel ? [cancel, confirm] : [confirm], {
-      cancelable: true,
+  let times = 0;
+  const show = () => {
+    times += 1;
+    const time = times;
+    const answer = (run: () => void) => () => {
+      // Showing it again dismisses the earlier one.
+      if (time !== times) return;
+      returns.remove();
+      run();
+    };
+    const cancel = { text: options.cancelText, onPress: answer(onCancel) };
+    const confirm = { text: options.confirmText, onPress: answer(onConfirm) };
+    Alert.alert(
+      options.title ?? '',
+      options.content,
+      showCancel ? [cancel, confirm] : [confirm],
       // With a single button, dismissing the alert counts as pressing it.
-      onDismiss: showCancel ? onClose : onConfirm,
-    }),
-  );
+      { cancelable: true, onDismiss: answer(showCancel ? onClose : onConfirm) },
+    );
+  };
+  const returns = AppState.addEventListener('change', (state) => {
+    if (state === 'active') show();
+  });
+  if (isAppInView()) show();
 }

@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx';
 import { Dialog } from './Dialog';
 import type { AlertOptions } from './nativeUtility';
 import { openOverlay } from './overlay';
@@ -20,20 +21,25 @@ export async function getLocationAuthorizationStatus() {
   return { ask: 0, denied: 2, granted: 3 }[decision];
 }
 
+const latestAlert = observable.box<AlertOptions | undefined>(undefined, { deep: false });
+
+/** Does as Android: another alert dismisses this one, and pages come and go below it. */
 export function showAlert(options: AlertOptions): void {
   const { showCancel, onConfirm, onCancel, onClose } = options;
+  const dismissed = showCancel ? onClose : onConfirm;
+  runInAction(() => latestAlert.set(options));
   void openOverlay<() => void>(
     (close) => (
       <Dialog
         title={options.title}
         content={options.content}
-        onBack={() => close(showCancel ? onClose : onConfirm)}
+        onBack={() => close(dismissed)}
         buttons={[
           ...(showCancel ? [{ text: options.cancelText, onPress: () => close(onCancel) }] : []),
           { text: options.confirmText, strong: true, onPress: () => close(onConfirm) },
         ]}
       />
     ),
-    { cancelled: onClose },
+    { cancelled: dismissed, isFixed: true, isValid: () => latestAlert.get() === options },
   ).then((pressed) => pressed());
 }

@@ -1,6 +1,13 @@
-import { when } from 'mobx';
+import { observable, runInAction, when } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { Fragment, type ReactNode, useSyncExternalStore } from 'react';
+import {
+  createContext,
+  Fragment,
+  type ReactNode,
+  useContext,
+  useLayoutEffect,
+  useSyncExternalStore,
+} from 'react';
 import { windowWidth } from './windowWidth';
 
 type Close<T> = (answer: T) => void;
@@ -10,6 +17,7 @@ interface Overlay {
   /** Key of the page below the overlay. */
   page?: string;
   outside: boolean;
+  isQuestion: boolean;
   cancel: () => void;
 }
 
@@ -20,14 +28,25 @@ interface OverlayOptions<T> {
   isValid?: () => boolean;
   /** Simulates another app: hides this app's other overlays, and stays open when pages close. */
   outside?: boolean;
+  /** Stays open above whatever page is in view, as the phone's own alerts do. */
+  isFixed?: boolean;
+  /** Is only drawn once the questions before it are answered. */
+  isQuestion?: boolean;
 }
 
 let overlays: Overlay[] = [];
+/** Number of mounted `AboveAll`s. */
+let barriers = 0;
 let lastId = 0;
 const watchers = new Set<() => void>();
 
+const questions = observable.box(0);
+/** Observable: whether a question is open or waits for its turn. */
+export const isAsking = () => questions.get() > 0;
+
 function change(next: Overlay[]) {
   overlays = next;
+  runInAction(() => questions.set(next.filter(({ isQuestion }) => isQuestion).length));
   for (const watch of watchers) watch();
 }
 
@@ -51,11 +70,11 @@ export function pagesChanged(open: readonly string[]) {
 /**
  * Renders something above the page in view, and resolves with the value that it closes with. Later
  * overlays lie on top. An overlay is only visible with its page, and is cancelled when the page
- * closes.
+ * closes. `fix` keeps it open from then on, like `isFixed`.
  */
 export function openOverlay<T>(
-  draw: (close: Close<T>) => ReactNode,
-  { cancelled, isValid, outside = false }: OverlayOptions<T>,
+  draw: (close: Close<T>, fix: () => void) => ReactNode,
+  { cancelled, isValid, outside = false, isFixed, isQuestion = false }: OverlayOptions<T>,
 ): Promise<T> {
   return new Promise((resolve) => {
     lastId += 1;
@@ -63,12 +82,21 @@ export function openOverlay<T>(
     let unwatch = () => {};
     const close = (answer: T) => {
       unwatch();
-      change(overlays.filter((overlay) => overlay.id !== id));
+      const others = overlays.filter((overlay) => overlay.id !== id);
+      // Forgotten meanwhile.
+      if (others.length === overlays.length) return;
+      change(others);
       resolve(answer);
     };
-    const page = outside ? undefined : pages.inView();
+    const page = outside || isFixed ? undefined : pages.inView();
     const cancel = () => close(cancelled);
-    change([...overlays, { id, draw: () => draw(close), page, outside, cancel }]);
+    const overlay = { id, draw: () => draw(close, fix), page, outside, isQuestion, cancel };
+    // Comes first, so that questions of any page wait for it.
+    const fix = () => {
+      unwatch();
+      change([{ ...overlay, page: undefined }, ...overlays.filter((other) => other.id !== id)]);
+    };
+    change([...overlays, overlay]);
     if (isValid) unwatch = when(() => !isValid(), cancel);
   });
 }
@@ -88,16 +116,39 @@ const useOverlays = () =>
     () => overlays,
   );
 
-/** Whether a simulated other app covers this one. */
-export const useIsOutside = () => useOverlays().some(({ outside }) => outside);
+const AboveContext = createContext(false);
+
+/**
+ * Puts a dialog above everything, whatever page is in view. The app's other sheets, questions and
+ * messages are hidden meanwhile.
+ */
+export function AboveAll({ children }: { children: ReactNode }) {
+  useLayoutEffect(() => {
+    const count = (by: number) => {
+      barriers += by;
+      change([...overlays]);
+    };
+    count(1);
+    return () => count(-1);
+  }, []);
+  return <AboveContext value>{children}</AboveContext>;
+}
+
+/** Whether a simulated other app or an `AboveAll` covers the component. */
+export function useIsCovered() {
+  const isAbove = useContext(AboveContext);
+  return useOverlays().some(({ outside }) => outside) || (barriers > 0 && !isAbove);
+}
 
 export const Overlays = observer(() => {
   // Observed, so that open overlays render again when the window's width changes.
   windowWidth();
   const open = useOverlays();
-  const isOutside = open.some(({ outside }) => outside);
-  const shown = open.filter(({ page, outside }) =>
-    isOutside ? outside : page === undefined || page === pages.shown,
+  const isCovered = useIsCovered();
+  const shown = open.filter(
+    ({ page, outside }) => outside || (!isCovered && (page === undefined || page === pages.shown)),
   );
-  return shown.map((overlay) => <Fragment key={overlay.id}>{overlay.draw()}</Fragment>);
+  const question = shown.find(({ isQuestion }) => isQuestion);
+  const drawn = shown.filter((overlay) => !overlay.isQuestion || overlay === question);
+  return drawn.map((overlay) => <Fragment key={overlay.id}>{overlay.draw()}</Fragment>);
 });

@@ -12,6 +12,7 @@ import { pathInView } from '#/framework/frame';
 import { restOrReconnect } from '#/framework/reconnect';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
+import { isAsking } from '#/platform/overlay';
 import { type NumberedOrder, numbered, type OpenOrder, openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
 import { lookAt } from '#/store/orderStanding';
@@ -87,8 +88,12 @@ export class LeftOrders {
     }
   }
 
-  /** Nobody wants a question while paying. And a checkout asks by itself about what is in its way. */
-  private mayAsk = () => pathInView() !== routes.settlement || !!this.checkout?.isFree();
+  /**
+   * Nobody wants a question while paying, and a checkout asks by itself about what is in its way. Once
+   * another question is answered, this order may stand otherwise.
+   */
+  private mayAsk = () =>
+    !isAsking() && (pathInView() !== routes.settlement || !!this.checkout?.isFree());
 
   /** Returns the milliseconds until the next look: `usual`, or undefined if there is none. */
   private async settle(now: Present, usual: number): Promise<number | undefined> {

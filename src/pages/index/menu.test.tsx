@@ -526,8 +526,7 @@ test('notices about an airport shop and about the bag wait until the customer re
   setCurrentFrame(page.frame);
   await act(async () => page.componentDidShow());
   await pass(1500);
-  const kept = /百货商品已留在购物袋里/;
-  expect(screen.getByText(kept)).toBeOnTheScreen();
+  expect(screen.getByText('机场门店')).toBeOnTheScreen();
   const { data: shop } = await getClosetStore({ shopId: 3, location: '' });
   await act(async () => {
     void bags.setShop(shop, { isParty: true });
@@ -538,9 +537,9 @@ test('notices about an airport shop and about the bag wait until the customer re
     page.componentDidShow();
   });
   await pass(1500);
-  expect(screen.getByText(kept)).toBeOnTheScreen();
-  await press('我知道了');
   expect(screen.getByText('机场门店')).toBeOnTheScreen();
+  await press('确认');
+  expect(screen.getByText(/百货商品已留在购物袋里/)).toBeOnTheScreen();
   bags.setMallFusionBagList([]);
 });
 
