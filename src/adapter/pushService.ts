@@ -3,13 +3,15 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import type { PushMessage } from '#/platform/phone';
 import { onNotification, onOtherPushEvents, push } from '#/platform/push';
+import { consent } from './consent';
 import { Navigator } from './navigate';
 
 function open({ notificationEventType, extras }: PushMessage) {
   if (notificationEventType !== 'notificationOpened') return;
   const { msgType = -1, msgLink = '', isRefund = -1 } = extras ?? {};
-  if (String(msgType) === '1' && msgLink) Navigator.to(url(routes.webview, { url: msgLink }));
-  if (String(msgType) === '0' && String(isRefund) === '0') Navigator.to(routes.code);
+  const follow = (page: string) => consent.follow(() => Navigator.to(page));
+  if (String(msgType) === '1' && msgLink) follow(url(routes.webview, { url: msgLink }));
+  if (String(msgType) === '0' && String(isRefund) === '0') follow(routes.code);
 }
 
 let listeners: { remove: () => void }[] = [];

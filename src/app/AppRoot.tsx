@@ -1,5 +1,6 @@
 import { when } from 'mobx';
-import { Component, type ErrorInfo } from 'react';
+import { Component, type ComponentType, type ErrorInfo } from 'react';
+import { consent } from '#/adapter/consent';
 import { DeviceLocale } from '#/adapter/deviceLocale';
 import { reopenPages } from '#/adapter/leftPages';
 import { LogReporter } from '#/adapter/logReporter';
@@ -60,7 +61,7 @@ setUpApp({
 
 /** Root component: starts and stops the app's services around the page stack. */
 export class AppRoot extends Component {
-  override state = { failed: false };
+  override state: { failed: boolean; Entrance?: ComponentType } = { failed: false };
   private stopTabTexts = () => {};
 
   static getDerivedStateFromError() {
@@ -77,6 +78,9 @@ export class AppRoot extends Component {
     DeviceLocale.init();
     Analytics.postUserBase({ type: 'coming', data: { action_type: 'coming' } });
     void startLanguage();
+    void consent.read();
+    // Browsers download it apart, so that they can draw the first page sooner.
+    void import('./Entrance').then(({ Entrance }) => this.setState({ Entrance }));
     void import('./leftOrders').then(({ followLeftOrders }) => followLeftOrders());
     void this.reopen();
     this.stopTabTexts = followLanguage();
@@ -104,12 +108,13 @@ export class AppRoot extends Component {
   }
 
   override render() {
+    const { failed, Entrance } = this.state;
     return (
       <StoresProvider value={stores}>
-        {this.state.failed ? (
+        {failed ? (
           <FailedPage retry={() => this.setState({ failed: false })} />
         ) : (
-          <AppStack />
+          <AppStack>{Entrance && <Entrance />}</AppStack>
         )}
       </StoresProvider>
     );

@@ -1,4 +1,5 @@
 import { AppState } from 'react-native';
+import { consent } from '#/adapter/consent';
 import { parseZvQrUrl } from '#/adapter/deepLinkRouter';
 import { PushService } from '#/adapter/pushService';
 import { AppConfig } from '#/config/appConfig';
@@ -10,7 +11,8 @@ let states: Subscription | undefined;
 
 /** Opens a link, except those by which the messenger returns to the app. */
 function follow(link: string | null | undefined) {
-  if (link && !link.includes(AppConfig.WeChat_AppID)) parseZvQrUrl(link);
+  if (!link || link.includes(AppConfig.WeChat_AppID)) return;
+  consent.follow(() => parseZvQrUrl(link));
 }
 
 export async function initalLinkingListener() {

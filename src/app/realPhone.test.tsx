@@ -3,9 +3,11 @@ import './session';
 import { TextDecoder } from 'node:util';
 import { act, render, screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
+import { localStorageKeys } from '#/config/names';
 import { url } from '#/framework/address';
 import { isTabPage } from '#/framework/setup';
 import { navigateTo, reLaunch, switchTab } from '#/framework/stack';
+import { setStorage } from '#/platform/storageUtil';
 import { everyPage } from '#/testing/everyPage';
 import { standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';
@@ -40,6 +42,7 @@ test('every page opens with the services of a real phone, and its pictures exist
   jest.spyOn(console, 'warn').mockImplementation(complain);
 
   const place = await settle();
+  await setStorage(localStorageKeys.agreePortocol, true);
   render(<AppRoot />);
   await pass(100);
   const faults: Record<string, unknown[]> = {};

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AppConfig } from '#/config/appConfig';
 import { settings } from '#/config/settings';
+import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import * as links from '#/platform/links';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -29,6 +30,7 @@ const buttons = () => screen.queryAllByRole('button').length;
 
 beforeEach(() => {
   finished.mockClear();
+  setCurrentFrame(new PageFrame('pages/home/home'));
   jest.replaceProperty(AppConfig, 'versionCode', '22.1.3');
 });
 

@@ -8,6 +8,8 @@ import { fetchAppVersion } from '#/api/appVersion';
 import type { AppVersionInfo } from '#/api/records/app';
 import { colors } from '#/config/colors';
 import { platformName } from '#/config/platformName';
+import { routes } from '#/config/routes';
+import { pathInView } from '#/framework/frame';
 import { createStyles } from '#/framework/units';
 import { Box, DialogButtons } from '#/kit/Box';
 import { Button } from '#/kit/Button';
@@ -17,6 +19,7 @@ import { type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { appUpdate, canInstall, onUpdateProgress } from '#/platform/appUpdate';
 import { localeCountry } from '#/platform/locale';
+import { AboveAll } from '#/platform/overlay';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -45,7 +48,10 @@ async function findUpdate({ version, hotUpdate }: AppVersionInfo): Promise<Shown
 
 const megabytes = (bytes: number | undefined) => (bytes ? (bytes / 1024 / 1024).toFixed(2) : '0');
 
-/** Checks for a newer version once after mounting, and offers to install it. */
+/**
+ * Checks for a newer version once after mounting, and offers to install it. A required one covers every
+ * page, others are offered at home.
+ */
 export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
   const texts = useLang('transfer');
   const [shown, setShown] = useState<Shown>();
@@ -106,8 +112,9 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
     checkAppVersionFinish?.();
   };
 
-  if (!shown) return null;
-  return (
+  const isRequired = shown !== 'hot' && !!data.version?.forceUpdate;
+  if (!shown || !(isRequired || pathInView() === routes.home)) return null;
+  const alert = (
     <Box
       name={shown === 'app' ? data.version?.title : texts.transfer_discover_new_version}
       role="alertdialog"
@@ -172,6 +179,7 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
       )}
     </Box>
   );
+  return isRequired ? <AboveAll>{alert}</AboveAll> : alert;
 });
 
 const styles = createStyles({

@@ -1,6 +1,6 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { autorun } from 'mobx';
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Dimensions, StatusBar, StyleSheet } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Layers } from '#/platform/Layer';
@@ -64,8 +64,8 @@ const firstMetrics = () => {
   return initialWindowMetrics ?? { insets, frame: { x: 0, y: 0, width, height } };
 };
 
-/** The page stack and the overlays above it. */
-export function AppStack() {
+/** The page stack and the overlays above it. `children` belong to no page. */
+export function AppStack({ children }: { children?: ReactNode }) {
   const [start] = useState(initialStack);
   useEffect(() => autorun(() => setWindowTitle(currentFrame()?.title)), []);
   return (
@@ -87,6 +87,7 @@ export function AppStack() {
         </NavigationContainer>
       </Layers>
       <Overlays />
+      {children}
       <Feedback />
     </SafeAreaProvider>
   );

@@ -1,16 +1,12 @@
+import { consent } from '#/adapter/consent';
 import { getCurrentLanguage } from '#/adapter/languageUtil';
 import { LocationAdapter } from '#/adapter/location';
 import type { HomeQuery } from '#/api/records/home';
 import { getHomeConfig } from '#/api/user';
-import { localStorageKeys } from '#/config/names';
-import { getStorage } from '#/platform/storageUtil';
 import type { CurrentShop } from './currentShop';
 
 /** Request sent during the start-up, before the home page exists. */
 let early: { wanted: string; answer: ReturnType<typeof getHomeConfig> } | undefined;
-
-export const hasAgreedBefore = async () =>
-  (await getStorage(localStorageKeys.agreePortocol)) === true;
 
 /** Uses the shop's position, or the phone's if the customer has agreed to the terms. */
 async function queryFor(shop: CurrentShop, hasAgreed: boolean): Promise<HomeQuery> {
@@ -32,7 +28,7 @@ const wantedBy = async (query: HomeQuery) => JSON.stringify([await getCurrentLan
  * own query is the same.
  */
 export async function askHomeConfigEarly(shop: CurrentShop) {
-  const query = await queryFor(shop, await hasAgreedBefore());
+  const query = await queryFor(shop, await consent.read());
   early = { wanted: await wantedBy(query), answer: getHomeConfig(query) };
 }
 

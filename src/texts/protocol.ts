@@ -1,6 +1,12 @@
 import { ownTexts } from './ownTexts';
 
 export const protocolTexts = ownTexts({
+  closeApp: {
+    'zh-CN': '不同意则无法使用本应用，请您手动退出',
+    'zh-HK': '不同意便無法使用本應用程式，請您自行關閉',
+    'en-US': "You can't use the app without agreeing. Please close it yourself",
+    'ja-JP': '同意いただけない場合はご利用になれません。お手数ですが、アプリを閉じてください',
+  },
   title: {
     'zh-CN': '协议',
     'zh-HK': '條款',

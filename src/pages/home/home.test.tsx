@@ -1,10 +1,10 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
+import { consent } from '#/adapter/consent';
 import type { DeliveryAddress } from '#/api/records/address';
 import { localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
-import { nativeTools } from '#/platform/nativeTools';
 import { phone } from '#/platform/phone';
 import { clearStorage, getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
@@ -37,7 +37,6 @@ afterEach(() => {
   jest.restoreAllMocks();
   hideToast();
 });
-const agreementBox = () => screen.queryByText('Welcome to Zolvea');
 
 /** Shows the page to a customer who has accepted the agreements before. */
 async function showHome() {
@@ -47,62 +46,18 @@ async function showHome() {
   return page;
 }
 
-test('a new customer accepts the agreements before the app asks for their position', async () => {
-  const page = makeHome();
-  await showPage(page);
-  expect(agreementBox()).toBeOnTheScreen();
-  expect(page.frame.isTabBarHidden).toBe(true);
+test('the app asks for the position of a new customer only after their consent', async () => {
+  signIn();
+  await showPage(makeHome());
   expect(phone.state.permissions).toEqual({});
   expect(callsTo(homeCall).map(({ query }) => query)).toEqual([{}]);
-  expect(callsTo('/api/service-common/openapi/app/version')).toEqual([]);
-
-  await press('Agree');
-  expect(agreementBox()).toBeNull();
-  expect(page.frame.isTabBarHidden).toBe(false);
-  expect(await getStorage(keys.agreePortocol)).toBe(true);
-  expect(callsTo('/api/service-common/openapi/app/version')).toHaveLength(1);
-  const { latitude, longitude } = phone.state.position ?? {};
-  expect(callsTo(homeCall).at(-1)?.query).toEqual({ location: `${longitude},${latitude}` });
-});
-
-test('refusing the agreements stores nothing, and the app asks again', async () => {
-  const exit = jest.spyOn(nativeTools, 'exitApp').mockImplementation(() => {});
-  signIn();
-  await setStorage(keys.makeOrderInfo, { shopId: 1 });
-  const drawn = await showPage(makeHome());
   const records = standIn().world.trajectories as { latitude: number | null }[];
   expect(records.map(({ latitude }) => latitude)).toEqual([null, null, null]);
 
-  await press('Disagree and exit');
-  expect(exit).toHaveBeenCalledTimes(1);
-  expect(await getStorage(keys.token)).toEqual({ token: '', expired_at: '' });
-  expect(await getStorage(keys.user)).toMatchObject({ id: 0, is_guest: true, phone: '' });
-  expect(await getStorage(keys.makeOrderInfo)).toBeNull();
-  drawn.unmount();
-
-  await showPage(makeHome());
-  expect(agreementBox()).toBeOnTheScreen();
-});
-
-test('the agreements can be read even if the server has none', async () => {
-  const opened = noteOpened();
-  const path = 'https://a.example/1.pdf?a=1&b=2';
-  standIn().switches.answer({
-    path: '/api/service-member/openapi/user/app/agreement/SG',
-    code: 0,
-    data: [
-      { type: 1, path },
-      { type: 1, path: 'later' },
-    ],
-  });
-  phone.set({ simCountry: 'sg' });
-  await showPage(makeHome());
-  fireEvent.press(screen.getByRole('link', { name: 'Privacy policy' }));
-  fireEvent.press(screen.getByRole('link', { name: 'Terms of service' }));
-  expect(opened).toEqual([
-    `to ${routes.serviceProtocol}?path=${encodeURIComponent(path)}&title=Privacy%20policy`,
-    `to ${routes.protocolRuleService}`,
-  ]);
+  await act(async () => consent.decide(true));
+  await act(settled);
+  const { latitude, longitude } = phone.state.position ?? {};
+  expect(callsTo(homeCall).at(-1)?.query).toEqual({ location: `${longitude},${latitude}` });
 });
 
 test('a member sees their points; an expired session makes them a guest', async () => {

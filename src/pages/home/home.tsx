@@ -2,6 +2,7 @@ import { action, observable, observableRef, reaction, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { consent } from '#/adapter/consent';
 import { parseZvQrUrl } from '#/adapter/deepLinkRouter';
 import { getSrc } from '#/adapter/imageUtil';
 import { LocationAdapter } from '#/adapter/location';
@@ -11,7 +12,6 @@ import { Analytics } from '#/api/analytics';
 import { asksForLogin, isLost } from '#/api/client';
 import { getPointCouponNumJava } from '#/api/member';
 import { type BannerVo, type HomeConfig, type HomeModule, homeIn } from '#/api/records/home';
-import { AppUpdateAlert } from '#/components/AppUpdateAlert';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -19,12 +19,11 @@ import { Icon } from '#/kit/Icon';
 import { PullRefreshView } from '#/kit/PullRefreshView';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
-import { askHomeConfig, hasAgreedBefore } from '#/store/homeConfig';
+import { askHomeConfig } from '#/store/homeConfig';
 import { homeTexts } from '#/texts/home';
 import { like } from '#/utils/shape';
 import { Page } from '../Page';
 import { BannerIndicator } from './_home/BannerIndicator';
-import { HomeAgreementModal } from './_home/HomeAgreementModal';
 import { HomeBannerSwiper } from './_home/HomeBannerSwiper';
 import { closedTiles, homeTaps } from './_home/homeTaps';
 import { MemberRow } from './_home/MemberRow';
@@ -80,14 +79,8 @@ export default class HomePage extends Page {
    * answered yet.
    */
   @observable accessor content: 'unread' | 'awaited' | 'there' = 'unread';
-  /**
-   * Whether the customer accepted the privacy policy and the terms. Undefined until storage was
-   * read.
-   */
-  @observable accessor hasAgreed: boolean | undefined;
-
   private enterTime = 0;
-  private agreementRead?: Promise<void>;
+  private consentRead?: Promise<boolean>;
   private isRefreshed = false;
   private isScoreKnown = false;
   /** What the server hasn't answered. */
@@ -95,7 +88,7 @@ export default class HomePage extends Page {
 
   override componentDidMount() {
     void this.restore();
-    this.agreementRead = this.readAgreement();
+    this.consentRead = consent.read();
     this.after(patience, () => this.endWaiting());
     this.onCustomerChange(() => {
       this.keepScore(unknownScore);
@@ -106,6 +99,12 @@ export default class HomePage extends Page {
       (_, before) => before && this.forgetWords(),
     );
     this.listen({ remove: onNextLanguage });
+    // The app may ask for the customer's position, and so their region, from now on.
+    const onConsent = reaction(
+      () => consent.isGiven,
+      (_, before) => before === false && void this.refresh(),
+    );
+    this.listen({ remove: onConsent });
     this.onReconnect(() => {
       if (this.isMissing.config) void this.refreshConfig();
       if (this.isMissing.score) void this.refreshScore();
@@ -123,22 +122,6 @@ export default class HomePage extends Page {
   override componentDidHide() {
     const stay = { enterTime: this.enterTime, leaveTime: Date.now() };
     Analytics.postUserBase({ type: 'show', data: { eventId: '1.2.1.1', ...stay } });
-  }
-
-  private async readAgreement() {
-    const hasAgreed = await hasAgreedBefore();
-    runInAction(() => {
-      this.hasAgreed = hasAgreed;
-    });
-  }
-
-  /**
-   * Refreshes the page, because the app may ask for the customer's position, and so their region,
-   * from now on.
-   */
-  @action private agree() {
-    this.hasAgreed = true;
-    void this.refresh();
   }
 
   private async restore() {
@@ -208,8 +191,8 @@ export default class HomePage extends Page {
   }
 
   private async askConfig() {
-    await this.agreementRead;
-    const { code, data } = await askHomeConfig(this.shoppingBagStore.shop, !!this.hasAgreed);
+    await this.consentRead;
+    const { code, data } = await askHomeConfig(this.shoppingBagStore.shop, !!consent.isGiven);
     // A response without either list is ignored.
     return code === 0 && (data?.bannerVos || data?.moduleVos) ? data : undefined;
   }
@@ -309,8 +292,6 @@ export default class HomePage extends Page {
             <ScanButton onPress={() => void this.scan()} />
           </PullRefreshView>
         </LoginWrapper>
-        {this.hasAgreed === false && <HomeAgreementModal sure={() => this.agree()} />}
-        {this.hasAgreed && <AppUpdateAlert />}
       </View>
     );
   }

@@ -1,7 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Pressable, Text } from 'react-native';
 import { requestSenderCodeDetail } from '#/api/giftCard';
-import { AppRoot } from '#/app/AppRoot';
 import { pageTable } from '#/app/pageTable';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { localStorageKeys } from '#/config/names';
@@ -16,6 +15,7 @@ import { stores } from '#/store/registry';
 import { endSession, signIn, signOut } from '#/testing/customer';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
+import { openApp } from '#/testing/wholeApp';
 import type { Customer } from '../../../server/world/customers';
 import { Page } from '../Page';
 import { lastZone } from './_login/shared';
@@ -58,8 +58,7 @@ beforeEach(async () => {
   signOut();
   ordered.mockClear();
   lastZone.code = '';
-  render(<AppRoot />);
-  await act(settled);
+  await openApp();
   await act(() => LangStore.setLang('en-US'));
   await act(() => reLaunch(routes.menu));
   await act(settled);

@@ -1,6 +1,5 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { Platform, View } from 'react-native';
-import { AppRoot } from '#/app/AppRoot';
 import { routes } from '#/config/routes';
 import { settings } from '#/config/settings';
 import { feedbackState } from '#/framework/feedbackState';
@@ -14,6 +13,7 @@ import { signIn } from '#/testing/customer';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
+import { openApp } from '#/testing/wholeApp';
 import { stores } from '../registry';
 import { cardCurrency } from './cards';
 import { type PaymentEnd, pay } from './cashier';
@@ -319,8 +319,7 @@ test('reasons why a payment doesn’t start', async () => {
 });
 
 test('the first result of a gateway’s page counts, and closing it cancels', async () => {
-  render(<AppRoot />);
-  await act(settled);
+  await openApp();
   stores.shoppingBagStore.setShop({ id: 1, name: 'A & B', region_code: 'MO', city: 'Macau' });
   const pages: [page: 'ALL_PAY' | 'FIRST_DATA', path: string, pay: Payment][] = [
     ['ALL_PAY', routes.allH5Pay, () => PaymentService.paymentAoMenWithCardOfMaster({ no: 'N1' })],

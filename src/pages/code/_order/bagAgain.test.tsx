@@ -1,7 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { getOrderDetail } from '#/api/order';
 import type { MallOrderRecord } from '#/api/records/order';
-import { AppRoot } from '#/app/AppRoot';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { currentPages, reLaunch } from '#/framework/stack';
@@ -13,6 +12,7 @@ import { goods } from '#/testing/goods';
 import { ordered, placeOrder } from '#/testing/order';
 import { orderRecord } from '#/testing/orderRecord';
 import { settled, standIn } from '#/testing/setup';
+import { openApp } from '#/testing/wholeApp';
 import { OrderUtil } from './orderUtil';
 
 const { shoppingBagStore: bags } = stores;
@@ -28,8 +28,7 @@ beforeEach(async () => {
   phone.reset();
   feedbackState.clear();
   signIn();
-  render(<AppRoot />);
-  await act(settled);
+  await openApp();
   await act(() => reLaunch(routes.my));
   await act(settled);
 });

@@ -1,6 +1,5 @@
-import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
-import { AppRoot } from '#/app/AppRoot';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
@@ -11,6 +10,7 @@ import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
+import { openApp } from '#/testing/wholeApp';
 
 jest.mock('expo-image-picker', () => ({
   launchImageLibraryAsync: jest.fn(),
@@ -44,8 +44,7 @@ async function open(known: Parameters<typeof signIn>[0], path: string = routes.p
 beforeEach(async () => {
   phone.reset();
   phone.set({ simCountry: 'sg' });
-  render(<AppRoot />);
-  await act(settled);
+  await openApp();
   await act(() => LangStore.setLang('en-US'));
   feedbackState.clear();
 });

@@ -1,5 +1,4 @@
-import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
-import { AppRoot } from '#/app/AppRoot';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { feedbackState } from '#/framework/feedbackState';
@@ -10,6 +9,7 @@ import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
+import { openApp } from '#/testing/wholeApp';
 
 const chooseYear = async (year: string) => {
   await press(/^Birthday/);
@@ -24,8 +24,7 @@ const chooseYear = async (year: string) => {
 /** Opens the page on top of the customer's own page. */
 async function open(codeType?: string) {
   phone.set({ simCountry: 'sg' });
-  render(<AppRoot />);
-  await act(settled);
+  await openApp();
   await act(() => LangStore.setLang('en-US'));
   const { record } = signIn();
   await act(() => reLaunch(routes.my));
