@@ -18,8 +18,8 @@ test('the compiler checks the values of events, results and addresses', () => {
   events.trigger(eventNames.zolveaRemark, 'no ice');
   // @ts-expect-error: an event, which isn't a result
   emit(eventNames.refreshCash);
-  // @ts-expect-error: 0 to 2
-  emit('FIRST_DATA', 3);
+  // @ts-expect-error: 0 to 3
+  emit('FIRST_DATA', 4);
   // @ts-expect-error: mistyped
   url(routes.combo, { shopid: 1 });
   // @ts-expect-error: takes nothing

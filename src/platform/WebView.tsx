@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
+import { openOutside } from './links';
 
 export interface WebViewProps {
   /** An http or https address; not needed with `html`. */
@@ -16,6 +17,8 @@ export interface WebViewProps {
   onMessage?: (text: string) => void;
   onLoadEnd?: () => void;
   onNavigate?: (state: { url: string; loading: boolean }) => void;
+  /** The page, or one to which it has led, couldn't be loaded. Browsers don't report it. */
+  onError?: (url: string) => void;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -25,14 +28,25 @@ export interface WebViewProps {
  */
 const isDocument = ({ url }: { url: string }) => !/^https?:/i.test(url);
 
-/**
- * Blocks all navigation. The whitelist allows every address, because the web view would hand others
- * to the phone, which opens another app for them.
- */
+/** Addresses within a page or the phone, which no other app may get. */
+const isInner = (url: string) => /^(about|blob|content|data|file|javascript):/i.test(url);
+
+/** Android's browsers also know other apps by "intent" addresses, which contain the usual one. */
+const plain = (url: string) =>
+  url.replace(/^intent:(.*)#Intent;(?:.*;)?scheme=([^;]+);.*$/i, '$2:$1');
+
+/** Opens other apps for what isn't a web page, such as a phone number or the customer's bank. */
+function follow({ url }: { url: string }) {
+  if (/^(https?|about):/i.test(url)) return true;
+  const address = plain(url);
+  // Nothing happens without such an app. Phones don't tell beforehand which ones they have.
+  if (!isInner(address)) openOutside(address).catch(() => {});
+  return false;
+}
+
+/** Blocks all navigation. */
 const closed = {
-  originWhitelist: ['*'],
   onShouldStartLoadWithRequest: ({ url }: { url: string }) => url === 'about:blank',
-  setSupportMultipleWindows: false,
   thirdPartyCookiesEnabled: false,
   domStorageEnabled: false,
 };
@@ -45,13 +59,18 @@ export function WebView({
   onMessage,
   onLoadEnd,
   onNavigate,
+  onError,
   style,
 }: WebViewProps) {
   return (
     <NativeWebView
       style={[StyleSheet.absoluteFill, style]}
       source={html === undefined ? { uri: uri ?? '' } : { html }}
-      originWhitelist={['http://*', 'https://*', 'about:blank']}
+      // The web view would ask the phone about all others, and phones deny most apps that they have.
+      originWhitelist={['*']}
+      onShouldStartLoadWithRequest={follow}
+      // Android would open a second window that is shown nowhere.
+      setSupportMultipleWindows={false}
       injectedJavaScript={script && `${script};true`}
       onMessage={
         onMessage &&
@@ -60,6 +79,7 @@ export function WebView({
       }
       onLoadEnd={onLoadEnd}
       onNavigationStateChange={onNavigate}
+      onError={onError && (({ nativeEvent }) => onError(nativeEvent.url))}
       {...(isClosed && closed)}
     />
   );

@@ -7,6 +7,13 @@ export const paymentTexts = ownTexts({
     'en-US': 'Checking on your payment',
     'ja-JP': 'お支払いの状況を確認しています',
   },
+  /** Shown in place of a card gateway's page. */
+  pageLost: {
+    'zh-CN': '付款页面未能加载，我们会先查询您是否已付款',
+    'zh-HK': '付款頁面未能載入，我們會先查詢您是否已付款',
+    'en-US': "The payment page didn't load. We'll first check whether you have already paid",
+    'ja-JP': 'お支払いページを読み込めませんでした。先に、お支払い済みかどうかを確認します',
+  },
   arriving: {
     'zh-CN': '上一笔订单还未收到付款，正在查询',
     'zh-HK': '上一張訂單仍未收到付款，正在查詢',

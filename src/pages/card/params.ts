@@ -1,8 +1,8 @@
 /**
- * Result of a card payment: 0 closed, 1 successful, 2 failed. The 0 also follows 1 and 2, when the
- * page closes.
+ * Result of a card payment: 0 closed, 1 successful, 2 failed, 3 unknown. The 0 also follows the others,
+ * when the page closes.
  */
-type CardPaymentEnd = 0 | 1 | 2;
+type CardPaymentEnd = 0 | 1 | 2 | 3;
 
 declare module '#/config/routes' {
   interface RouteParams {

@@ -2,7 +2,7 @@ import { action, observable } from 'mobx';
 import { Platform, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { RouteParams } from '#/config/routes';
-import { settings } from '#/config/settings';
+import { serverRoot, settings } from '#/config/settings';
 import { isWebAddress } from '#/framework/address';
 import type { PageFrame } from '#/framework/frame';
 import { createStyles } from '#/framework/units';
@@ -24,8 +24,12 @@ function fromBase64(text: string): string {
   }
 }
 
+/** Phones refuse pages without encryption, except those of the computer on which the app is developed. */
+const secure = (address: string) =>
+  address.startsWith(serverRoot) ? address : address.replace(/^http:/i, 'https:');
+
 function addressOf({ url = settings.webSite, base64, url_param }: Params) {
-  const address = base64 === 'true' ? fromBase64(url) : url;
+  const address = secure(base64 === 'true' ? fromBase64(url) : url);
   return url_param ? `${address}?page=${url_param}` : address;
 }
 
@@ -58,7 +62,8 @@ export default class WebViewPage extends Page<Params> {
   static override settings = { disableScroll: true };
 
   @observable accessor loaded = false;
-  readonly address: string;
+  @observable accessor address: string;
+  @observable private accessor hasFailed = false;
   /** Address of the current page; empty while another host is loading. */
   @observable private accessor place = '';
 
@@ -87,7 +92,19 @@ export default class WebViewPage extends Page<Params> {
     this.place = loading && hostOf(url) !== hostOf(this.place) ? '' : url;
   };
 
+  /** Begins again with the page that has failed, which may be another one than the first. */
+  @action private readonly fail = (address: string) => {
+    if (isWebAddress(address)) this.address = secure(address);
+    this.hasFailed = true;
+  };
+
+  @action private readonly retry = () => {
+    this.hasFailed = false;
+    this.loaded = false;
+  };
+
   render() {
+    if (this.hasFailed) return <FailedPage retry={this.retry} />;
     // Links may contain other schemes, such as `javascript:` or `file:`.
     if (!isWebAddress(this.address)) return <FailedPage />;
     return (
@@ -95,6 +112,7 @@ export default class WebViewPage extends Page<Params> {
         <WebView
           uri={this.address}
           onLoadEnd={() => this.finish()}
+          onError={this.fail}
           // In a browser, the page itself would report its address, which can't be trusted.
           onNavigate={this.frame.isForeign && Platform.OS !== 'web' ? this.follow : undefined}
         />

@@ -13,6 +13,7 @@ import { times } from '#/utils/decimalMath';
 import { like, parse } from '#/utils/shape';
 import { stores } from '../registry';
 import { openGateway } from './gateway';
+import { unheard } from './outcome';
 import { answerOf, failed, isCode, type PaymentResult, pageEnds, resultOf } from './result';
 
 const { WireCardConf, FirstDataConf } = AppConfig;
@@ -47,14 +48,14 @@ type HostedPage = keyof Pick<PageResults, 'ALL_PAY' | 'FIRST_DATA'>;
 /** Pays on a card gateway's own page. Closing it without a result cancels the payment. */
 async function payOnPage(page: HostedPage, opening: Promise<void>): Promise<PaymentResult> {
   await opening;
-  let end: 0 | 1 | 2 = 0;
+  let end: 0 | 1 | 2 | 3 = 0;
   // The page also reports "closed" after any other result, so only the first one counts.
   const results = on(page, (value) => {
     end ||= value;
   });
   await closingOf(keyInView());
   results.remove();
-  return pageEnds[end];
+  return { ...pageEnds, 3: unheard }[end];
 }
 
 /** The gateway requires a buyer's address, and gets the shop's. */

@@ -19,7 +19,7 @@ import { cardCurrency } from './cards';
 import { type PaymentEnd, pay } from './cashier';
 import { tradeTypeOf } from './channels';
 import { PaymentId } from './methods';
-import { paymentOutcome } from './outcome';
+import { paymentOutcome, unheard } from './outcome';
 import { type JapanSchema, PaymentService } from './paymentService';
 import type { Purchase } from './purchase';
 import { type PaymentResult, paymentText } from './result';
@@ -334,6 +334,7 @@ test('the first result of a gateway’s page counts, and closing it cancels', as
     [1, { code: 0, msg: '支付成功' }],
     [2, { code: 2, msg: '支付失败' }],
     [undefined, { code: 1, msg: '取消支付' }],
+    [3, unheard],
   ] as const;
   await act(() => reLaunch(routes.my));
   for (const [page, path, pay] of pages) {

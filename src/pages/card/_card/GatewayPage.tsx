@@ -23,6 +23,9 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
   static override settings = { disableScroll: true };
 
   @observable private accessor isLoading = true;
+  @observable private accessor hasFailed = false;
+  /** Whether the customer may have entered a card. */
+  private isTouched = false;
   private isOver = false;
 
   protected abstract readonly result: keyof Pick<PageResults, 'ALL_PAY' | 'FIRST_DATA'>;
@@ -51,13 +54,35 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
     this.goBack();
   };
 
+  /** Once a card was entered, it may have been charged. The server then says so, and nothing is sent again. */
+  @action private readonly fail = () => {
+    if (this.isOver) return;
+    this.hasFailed = true;
+    if (this.isTouched) emit(this.result, 3);
+  };
+
+  @action private readonly retry = () => {
+    if (this.isTouched) return this.goBack();
+    this.hasFailed = false;
+    this.isLoading = true;
+  };
+
   render() {
     const gateway = gatewayOf(this.params.ticket);
     const shown = gateway && this.read(gateway);
     if (!shown) return <FailedPage reason={paymentTexts.notBegun} />;
+    if (this.hasFailed) {
+      const reason = this.isTouched ? paymentTexts.pageLost : undefined;
+      return <FailedPage reason={reason} retry={this.retry} />;
+    }
     return (
-      <View style={styles.page}>
-        <WebView {...shown} onNavigate={this.watch} />
+      <View
+        style={styles.page}
+        onTouchStart={() => {
+          this.isTouched = true;
+        }}
+      >
+        <WebView {...shown} onNavigate={this.watch} onError={this.fail} />
         {this.isLoading && <Spinner style={styles.waiting} />}
       </View>
     );

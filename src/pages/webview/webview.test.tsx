@@ -1,0 +1,103 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Linking } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import { settings } from '#/config/settings';
+import { on } from '#/framework/pageResults';
+import * as links from '#/platform/links';
+import { ticketFor } from '#/store/payment/gateway';
+import { showPage } from '#/testing/render';
+import { settled } from '#/testing/setup';
+import { press } from '#/testing/steps';
+import AllPayPage from '../card/all_pay';
+import WebViewPage from '.';
+
+/** Android's web view, of which only the native part is simulated. */
+const mockDecide = jest.fn();
+jest.mock('react-native-webview', () => {
+  const { TurboModuleRegistry } = require('react-native');
+  const shouldStartLoadWithLockIdentifier = (...told: unknown[]) => mockDecide(...told);
+  const module = { shouldStartLoadWithLockIdentifier };
+  jest.spyOn(TurboModuleRegistry, 'getEnforcing').mockReturnValue(module);
+  return { WebView: require('react-native-webview/lib/WebView.android').default };
+});
+
+const view = () => screen.UNSAFE_getByType('RNCWebView' as never);
+const tell = (event: string, nativeEvent: object) =>
+  act(async () => {
+    fireEvent(view(), event, { nativeEvent, persist: () => {}, isDefaultPrevented: () => false });
+    await settled();
+  });
+/** Android reports a failed page as loaded first. */
+async function fail(url: string) {
+  await tell('loadingFinish', { url, loading: false });
+  await tell('loadingError', { url, code: -2, description: 'net::ERR_INTERNET_DISCONNECTED' });
+}
+
+const site = 'https://site.example/';
+
+test('a page that can’t be loaded can be tried again, also one to which another has led', async () => {
+  await showPage(new WebViewPage({ url: site }));
+  for (const [failed, next] of [
+    [site, site],
+    [`${site}news`, `${site}news`],
+    // Phones refuse pages without encryption.
+    ['http://site.example/old', `${site}old`],
+  ] as const) {
+    await fail(failed);
+    expect(screen.queryByText(/Error/)).toBeNull();
+    await press('Reload');
+    expect(view().props.newSource).toEqual({ uri: next });
+  }
+});
+
+test.each([
+  ['http://site.example/?a=http:', 'https://site.example/?a=http:'],
+  [`${settings.webSite}/a`, `${settings.webSite}/a`],
+])('%s opens as %s', async (url, expected) => {
+  await showPage(new WebViewPage({ url }));
+  expect(view().props.newSource).toEqual({ uri: expected });
+});
+
+test('links of a page open in it, and those to other apps outside', async () => {
+  // Android denies every app that the build doesn't name.
+  jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false);
+  const opened = jest.spyOn(links, 'openOutside').mockRejectedValue(new Error('No such app'));
+  await showPage(new WebViewPage({ url: site }));
+  expect(view().props.setSupportMultipleWindows).toBe(false);
+  for (const [url, isLoaded, outside] of [
+    ['https://elsewhere.example/', true],
+    ['about:blank', true],
+    ['tel:4008888888', false, 'tel:4008888888'],
+    ['bank://pay?id=1', false, 'bank://pay?id=1'],
+    ['intent://pay?id=1#Intent;package=a.b;scheme=bank;end', false, 'bank://pay?id=1'],
+    ['intent:///data/a#Intent;scheme=file;end', false],
+    ['file:///data/a', false],
+    ['content://a/b', false],
+  ] as const) {
+    opened.mockClear();
+    await tell('shouldStartLoadWithRequest', { url, lockIdentifier: 1 });
+    expect([url, mockDecide.mock.lastCall]).toEqual([url, [isLoaded, 1]]);
+    expect(opened.mock.calls).toEqual(outside ? [[outside]] : []);
+  }
+});
+
+test('a card page is tried again only before a card was entered, then the server is asked', async () => {
+  const ends: number[] = [];
+  const listener = on('ALL_PAY', (end) => ends.push(end));
+  const payUrl = `${settings.allPayUrl}?tn=1`;
+  const page = new AllPayPage({ ticket: ticketFor({ payUrl }) });
+  const goBack = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+  await showPage(page);
+  await fail(payUrl);
+  await press('Reload');
+  expect([view().props.newSource, ends]).toEqual([{ uri: payUrl }, []]);
+
+  fireEvent(view(), 'touchStart');
+  await fail(`${settings.allPayUrl}/result`);
+  expect(screen.getByText(/check whether you have already paid/)).toBeOnTheScreen();
+  expect(ends).toEqual([3]);
+  await press('Reload');
+  expect(goBack).toHaveBeenCalledTimes(1);
+  expect(screen.UNSAFE_queryByType('RNCWebView' as never)).toBeNull();
+  listener.remove();
+});
