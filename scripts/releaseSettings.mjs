@@ -9,12 +9,16 @@ loadProjectEnv(root, { mode: 'production', silent: true });
 
 const source = readFileSync(`${root}/src/config/settings.ts`, 'utf8');
 const settings = source.slice(source.indexOf('export const settings'));
-/** Each setting with its value for development. An empty one is no invention, so a release may keep it. */
+/**
+ * Each setting with its value for development. An empty one is no invention, so a release may keep it.
+ * Addresses without encryption, which phones refuse, belong to the stand-in server.
+ */
 const found = settings.matchAll(/process\.env\.(\w+)(?: \|\|\s+['`](.*)['`])?/g);
 const missing = new Set();
 for (const [, name, invented] of found) {
   const value = process.env[name];
-  if (invented !== '' && (!value || value === invented)) missing.add(name);
+  const isInvented = !value || value === invented || value.startsWith('http:');
+  if (invented !== '' && isInvented) missing.add(name);
 }
 if (missing.size) {
   // Xcode lists lines that begin with "error:".

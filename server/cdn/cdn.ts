@@ -21,9 +21,11 @@ async function sendPicture(context: Context, path: string) {
 
 /** The hosts of the mini-programs' pictures, some of which the app shows, too. The CDN lacks them. */
 export const miniProgramPictures = () =>
-  new Hono().get('/:path{.+}', (context) =>
-    sendPicture(context, `weapp/${context.req.param('path')}`),
-  );
+  new Hono().get('/:path{.+}', async (context) => {
+    const path = `weapp/${context.req.param('path')}`;
+    const { isDrawn } = await import('./pictures/render');
+    return isDrawn(path) ? sendPicture(context, path) : context.notFound();
+  });
 
 /** Serves texts, documents and pictures. Documents have the same wrapper as API responses. */
 export function cdn() {

@@ -1,8 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
+import { observer } from 'mobx-react-lite';
 import { Alert, AppState, Platform, View } from 'react-native';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
+import { Layer } from '#/platform/Layer';
 import * as simulated from '#/platform/nativeUtility';
 import { stores } from '#/store/registry';
 import { pressBack } from '#/testing/pressBack';
@@ -32,6 +34,8 @@ function answerOnScreen(way: Way) {
 
 /** Android reports either the button or that the alert was dismissed. */
 function answerAlert(way: Way) {
+  // The next one comes a moment later, so that a second tap doesn't answer it.
+  act(() => jest.advanceTimersByTime(400));
   answered = jest.mocked(Alert.alert).mock.lastCall;
   const [, , buttons, options] = jest.mocked(Alert.alert).mock.lastCall ?? [];
   act(() => {
@@ -93,6 +97,27 @@ test.each(phones)('on %s, questions wait for each other', async (_, prepare, ans
     ['Next', false],
   ]);
 });
+
+test.each(['ios', 'android'] as const)(
+  'on %s, a question under a sheet comes to the top if another one waits for it',
+  async (os) => {
+    jest.replaceProperty(Platform, 'OS', os);
+    const isOpen = observable.box(false);
+    const Sheet = observer(() => isOpen.get() && <Layer name="Sheet" />);
+    await show(<Sheet />);
+    const ask = (title: string) => act(async () => void askModal({ title, confirmText: 'Yes' }));
+    await ask('First');
+    await act(async () => runInAction(() => isOpen.set(true)));
+    expect(screen.queryByText('First')).toBeNull();
+    await ask('Second');
+    expect(screen.getByText('First')).toBeOnTheScreen();
+    answerOnScreen('Yes');
+    await act(settled);
+    expect(screen.getByText('Second')).toBeOnTheScreen();
+    answerOnScreen('Yes');
+    await act(settled);
+  },
+);
 
 test.each([
   ['counts although their record arrives only now', 0, true],

@@ -2,6 +2,11 @@ import { DeviceEventEmitter, NativeModules } from 'react-native';
 import { routes } from '#/config/routes';
 import type { PushService as Service } from './pushService';
 
+const opened = {
+  notificationEventType: 'notificationOpened',
+  extras: { msgType: 0, isRefund: 0 },
+};
+
 test('the vendor’s module reports opened notifications by events, until the app closes', () => {
   let listeners = 0;
   // These two are React Native's own. A native module can't keep a function.
@@ -12,23 +17,28 @@ test('the vendor’s module reports opened notifications by events, until the ap
   const removeListeners = (count: number) => {
     listeners -= count;
   };
-  const vendor = { init: () => {}, getRegistrationID: () => {}, addListener, removeListeners };
+  // iPhones drop events while nobody listens.
+  const report = () => {
+    if (listeners) DeviceEventEmitter.emit('NotificationEvent', opened);
+  };
+  const vendor = { init: report, getRegistrationID: () => {}, addListener, removeListeners };
   NativeModules.JPushModule = vendor;
 
   const PushService: typeof Service = jest.requireActual('./pushService').PushService;
   const { Navigator } = jest.requireActual('./navigate');
+  jest.requireActual('./consent').consent.decide(true);
   const to = jest.spyOn(Navigator, 'to').mockImplementation(() => {});
-  const opened = {
-    notificationEventType: 'notificationOpened',
-    extras: { msgType: 0, isRefund: 0 },
-  };
+  // The notification that has started the app.
   PushService.init();
-  PushService.init();
-  DeviceEventEmitter.emit('NotificationEvent', opened);
   expect(to.mock.calls).toEqual([[routes.code]]);
+
+  vendor.init = () => {};
+  PushService.init();
+  report();
+  expect(to).toHaveBeenCalledTimes(2);
 
   PushService.close();
   DeviceEventEmitter.emit('NotificationEvent', opened);
-  expect(to).toHaveBeenCalledTimes(1);
+  expect(to).toHaveBeenCalledTimes(2);
   expect(listeners).toBe(0);
 });

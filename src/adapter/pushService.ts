@@ -19,9 +19,10 @@ let listeners: { remove: () => void }[] = [];
 export const PushService = {
   init() {
     PushService.close();
-    push.init();
-    // The push SDK needs a listener of each kind, but only opened notifications lead anywhere.
+    // The push SDK needs a listener of each kind, but only opened notifications lead anywhere. iPhones
+    // lose what the SDK reports before somebody listens, such as the notification that started the app.
     listeners = [onNotification(open), ...onOtherPushEvents.map((listen) => listen(() => {}))];
+    push.init();
     push.getRegistrationID(() => {});
   },
   close() {

@@ -64,9 +64,8 @@ export const AgreementModal = observer(() => {
     setHasRefused(true);
   };
 
-  if (isReading) return null;
   return (
-    <AboveAll>
+    <AboveAll isShown={!isReading}>
       {texts.agreement_alert_title ? (
         <Box role="alertdialog" name={texts.agreement_alert_title} style={styles.box}>
           <Text role="heading" style={styles.title}>

@@ -12,6 +12,7 @@ import { WeChatSdk } from '#/adapter/weChatSdk';
 import { Analytics } from '#/api/analytics';
 import { innerPages, innerParams } from '#/config/routes';
 import { AppStack } from '#/framework/AppStack';
+import { restOrReconnect } from '#/framework/reconnect';
 import { setUpApp } from '#/framework/setup';
 import { FailedPage } from '#/kit/FailedPage';
 import { onScriptError } from '#/platform/scriptErrors';
@@ -40,6 +41,16 @@ async function reportCrash(error: unknown, componentStack: string) {
     componentStack: oneLine(componentStack),
   };
   void LogReporter.script(JSON.stringify(record), 'rn', { uniqueId: await getUniqueId() });
+}
+
+/** Loads what browsers download apart, so that they can draw the first page sooner. */
+async function download<Part>(load: () => Promise<Part>): Promise<Part> {
+  try {
+    return await load();
+  } catch {
+    await restOrReconnect(2000);
+    return download(load);
+  }
 }
 
 silenceConsole();
@@ -79,9 +90,8 @@ export class AppRoot extends Component {
     Analytics.postUserBase({ type: 'coming', data: { action_type: 'coming' } });
     void startLanguage();
     void consent.read();
-    // Browsers download it apart, so that they can draw the first page sooner.
-    void import('./Entrance').then(({ Entrance }) => this.setState({ Entrance }));
-    void import('./leftOrders').then(({ followLeftOrders }) => followLeftOrders());
+    void download(() => import('./Entrance')).then(({ Entrance }) => this.setState({ Entrance }));
+    void download(() => import('./leftOrders')).then(({ followLeftOrders }) => followLeftOrders());
     void this.reopen();
     this.stopTabTexts = followLanguage();
   }

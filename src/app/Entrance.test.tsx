@@ -3,8 +3,10 @@ import { Platform } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
 import { localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
+import { showToast } from '#/framework/feedbackState';
 import { navigateBack, reLaunch } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
+import { appUpdate } from '#/platform/appUpdate';
 import { nativeTools } from '#/platform/nativeTools';
 import { phone } from '#/platform/phone';
 import { clearStorage, getStorage, setStorage } from '#/platform/storageUtil';
@@ -16,6 +18,12 @@ import { AppRoot } from './AppRoot';
 
 const versionCall = '/api/service-common/openapi/app/version';
 const welcome = 'Welcome to Zolvea';
+
+let mockIsLost = false;
+jest.mock('./Entrance', () => {
+  if (mockIsLost) throw new Error('The connection was lost');
+  return jest.requireActual('./Entrance');
+});
 
 /** Title of the alert that covers the app. Guests may see the login below it. */
 const covering = () => {
@@ -48,6 +56,16 @@ const openOrdersByPush = () =>
     notificationEventType: 'notificationOpened',
     extras: { msgType: '0', isRefund: '0' },
   } as never);
+
+test('the agreements come although the browser couldn’t download them at first', async () => {
+  // Only works in the first test, as a module that has been loaded stays.
+  mockIsLost = true;
+  await start(false);
+  expect(covering()).toBeUndefined();
+  mockIsLost = false;
+  await act(() => jest.advanceTimersByTimeAsync(2000).then(settled));
+  expect(covering()).toBe(welcome);
+});
 
 test('nobody gets past the agreements, and what a link has asked for opens after the consent', async () => {
   await start(false);
@@ -86,9 +104,12 @@ test('the agreements can be read before the consent, even if the server has none
     fireEvent.press(screen.getByRole('link', { name }));
     await act(settled);
     expect([inView(), covering()]).toEqual([page, undefined]);
+    // The page says why it closes by itself.
+    act(() => void showToast({ title: 'No connection' }));
     await act(() => navigateBack());
     await act(settled);
     expect(covering()).toBe(welcome);
+    expect(screen.getByText('No connection')).toBeOnTheScreen();
   }
 });
 
@@ -137,5 +158,13 @@ test.each([true, false])(
     await act(() => reLaunch(routes.home));
     await act(settled);
     expect(covering()).toBe(title);
+
+    jest
+      .spyOn(appUpdate, 'syncAndroidApp')
+      .mockImplementation((...[, , , done]) => done(false, true));
+    // Mainland shops speak Chinese.
+    await press('立即更新');
+    expect(covering()).toBe(forceUpdate ? title : undefined);
+    expect(screen.getByText('更新失败，请稍后再试')).toBeOnTheScreen();
   },
 );

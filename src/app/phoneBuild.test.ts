@@ -117,11 +117,19 @@ test('a release that would use the stand-in server or an invented account isn’
     const { status, stderr } = spawnSync(process.execPath, command, { encoding: 'utf8', env });
     return { status, missing: stderr.match(/EXPO_PUBLIC_\w+/g) ?? [] };
   };
-  const given = { EXPO_PUBLIC_API_HOST: 'https://a.example', EXPO_PUBLIC_ELEPAY_KEY: 'local' };
+  const given = {
+    EXPO_PUBLIC_API_HOST: 'https://a.example',
+    EXPO_PUBLIC_CDN_HOST: 'http://localhost:3000/zlv-static/v1',
+    EXPO_PUBLIC_ELEPAY_KEY: 'local',
+  };
   const { status, missing } = check(given);
   expect(status).toBe(1);
   expect(missing).toEqual(
-    expect.arrayContaining(['EXPO_PUBLIC_CDN_HOST', 'EXPO_PUBLIC_ELEPAY_KEY']),
+    expect.arrayContaining([
+      'EXPO_PUBLIC_CDN_HOST',
+      'EXPO_PUBLIC_ELEPAY_KEY',
+      'EXPO_PUBLIC_USER_HOST',
+    ]),
   );
   expect(missing).not.toContain('EXPO_PUBLIC_API_HOST');
 

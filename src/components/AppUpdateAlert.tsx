@@ -55,6 +55,7 @@ const megabytes = (bytes: number | undefined) => (bytes ? (bytes / 1024 / 1024).
 export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
   const texts = useLang('transfer');
   const [shown, setShown] = useState<Shown>();
+  const [isRequired, setIsRequired] = useState(false);
   const [data, setData] = useState<AppVersionInfo>({});
   const [progress, setProgress] = useState(0);
   const [isWifi, setIsWifi] = useState(false);
@@ -69,6 +70,7 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
       const update = found && (await findUpdate(found));
       if (!update) return finish.current?.();
       setData(found);
+      setIsRequired(update === 'app' && !!found.version?.forceUpdate);
       setShown(update);
     };
     check().catch((error) => {
@@ -87,7 +89,7 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
   };
 
   const done = (success: boolean) => {
-    setShown(undefined);
+    setShown(!success && isRequired ? 'app' : undefined);
     const title = success ? texts.transfer_update_success : texts.transfer_update_fail;
     void UiFeedback.showToast({ title: title ?? '' });
   };
@@ -112,7 +114,6 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
     checkAppVersionFinish?.();
   };
 
-  const isRequired = shown !== 'hot' && !!data.version?.forceUpdate;
   if (!shown || !(isRequired || pathInView() === routes.home)) return null;
   const alert = (
     <Box
@@ -122,7 +123,7 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
     >
       {shown === 'app' && (
         <>
-          {!data.version?.forceUpdate && (
+          {!isRequired && (
             <Tappable
               aria-label={texts.transfer_update_later}
               style={styles.close}

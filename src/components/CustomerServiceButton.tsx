@@ -39,7 +39,7 @@ export const CustomerServiceButton = observer((props: ServiceProps) => {
     const page = keyInView();
     const { id } = await waiting(texts.common_loading, user.identify());
     if (keyInView() !== page) return false;
-    if (user.loginStatus && !id) tell(texts.common_network_error);
+    if (user.isMember && !id) tell(texts.common_network_error);
     else if (!id) void user.checkLoginPipeline({ isCheckApi: false, loginCallBack: contact });
     return !!id;
   };

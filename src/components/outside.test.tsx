@@ -78,6 +78,14 @@ describe('customers of the chat are told apart', () => {
     expect(ids()).toEqual([String(customer.record.id)]);
   });
 
+  test('a guest whose login has expired before they gave a phone number logs in, too', async () => {
+    signOut();
+    stores.user.setToken({ token: 'expired', expired_at: '' });
+    stores.user.setUser({ is_guest: true });
+    await contact();
+    expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
+  });
+
   test('nobody chats without an id', async () => {
     const customer = signIn();
     stores.user.setUser({ ...customer.record, id: 0 });

@@ -46,9 +46,9 @@ export const settings = {
   /** Link back from the messenger on iPhones. Its host is one of `EXPO_PUBLIC_LINK_HOSTS`. */
   wechatUniversalLink: process.env.EXPO_PUBLIC_WECHAT_UNIVERSAL_LINK || '',
   wechatMiniProgram: process.env.EXPO_PUBLIC_WECHAT_MINI_PROGRAM || 'gh_000000000000',
-  airPayPluginSD: process.env.EXPO_PUBLIC_AIR_PAY_PLUGIN_SD || 'wx0000000000000001',
-  airPayPluginDX: process.env.EXPO_PUBLIC_AIR_PAY_PLUGIN_DX || 'wx0000000000000002',
-  livePlayerPlugin: process.env.EXPO_PUBLIC_LIVE_PLAYER_PLUGIN || 'wx0000000000000003',
+  airPayPluginSD: process.env.EXPO_PUBLIC_AIR_PAY_PLUGIN_SD || '',
+  airPayPluginDX: process.env.EXPO_PUBLIC_AIR_PAY_PLUGIN_DX || '',
+  livePlayerPlugin: process.env.EXPO_PUBLIC_LIVE_PLAYER_PLUGIN || '',
 
   cardHostHKD: process.env.EXPO_PUBLIC_CARD_HOST_HKD || `${local}/card`,
   cardAccountHKD: process.env.EXPO_PUBLIC_CARD_ACCOUNT_HKD || 'local',

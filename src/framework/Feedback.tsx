@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useIsCovered } from '#/platform/overlay';
+import { useIsCovered, useIsOutside } from '#/platform/overlay';
 import { Tappable } from '#/platform/Tappable';
 import { commonTexts } from '#/texts/common';
 import { feedbackState } from './feedbackState';
@@ -20,13 +20,15 @@ function leave() {
 /** Shows the toast, or the loading indicator if there is no toast. */
 export const Feedback = observer(() => {
   const { shown, isWaiting, mayLeave } = feedbackState;
+  const isOutside = useIsOutside();
   const isCovered = useIsCovered();
   // Screen readers don't find the button inside a progress bar.
   const isProgress = shown?.kind === 'loading' && !mayLeave;
   const { top } = useSafeAreaInsets();
   // The empty layer stays mounted: browsers announce changes inside a live region, not a new
   // region.
-  if (!shown || isCovered) return <TopLayer />;
+  const isHidden = isOutside || (isCovered && shown?.kind === 'loading');
+  if (!shown || isHidden) return <TopLayer />;
   const icon = shown.image ? (
     <Image style={styles.image} source={{ uri: shown.image }} />
   ) : (

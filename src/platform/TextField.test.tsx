@@ -1,6 +1,7 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Platform } from 'react-native';
+import { speakOwnTexts } from '#/texts/ownTexts';
 import { TextField } from './TextField';
 
 afterEach(() => jest.restoreAllMocks());
@@ -28,8 +29,9 @@ test.each<[what: string, first: string, typed: string[], shown: string[], kept: 
   ['the last character', '小明', ['小明n', '小明ni', '小明你'], [], '小明你'],
   ['one too many', '小明你', ['小明你h', '小明你hao', '小明你好'], ['小明你'], '小明你'],
   ['one too many in the middle', '小明你', ['小ha明你', '小好明你'], ['小明你'], '小明你'],
-  ['two at once', '林', ['林さとう', '林佐藤'], [], '林佐藤'],
+  ['two at once', '林', ['林さ', '林さと', '林さとう', '林佐藤'], [], '林佐藤'],
   ['one by its parts', '陳小', ['陳小日', '陳小日月', '陳小明'], [], '陳小明'],
+  ['as much of a pasted text as fits', '', ['Annabel'], ['Ann'], 'Ann'],
   ['digits', '12', ['123', '1234'], ['123'], '123'],
   ['letters', 'An', ['Ann', 'Anna'], [], 'Ann'],
   ['less of a text that was too long', 'Annabel', ['Annabe', 'Annab'], [], 'Annab'],
@@ -38,7 +40,16 @@ test.each<[what: string, first: string, typed: string[], shown: string[], kept: 
   render(<Name first={first} />);
   // What is typed stays as it is, unless another end is given.
   expect(typed.map(type)).toEqual([...typed.slice(0, typed.length - end.length), ...end]);
-  fireEvent(field(), 'blur');
+  // What hasn't become a character by then doesn't belong to the text.
+  act(() => jest.advanceTimersByTime(3000));
   expect(field().props.value).toBe(kept);
   expect(told).toHaveBeenLastCalledWith(kept);
+});
+
+test('in English, an iPhone’s field shows nothing that it doesn’t keep', () => {
+  jest.replaceProperty(Platform, 'OS', 'ios');
+  speakOwnTexts('en-US');
+  render(<Name first="An" />);
+  expect(['Ann', 'Anna'].map(type)).toEqual(['Ann', 'Ann']);
+  speakOwnTexts('zh-CN');
 });

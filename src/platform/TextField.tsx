@@ -1,5 +1,6 @@
-import { type Ref, useReducer, useRef } from 'react';
+import { type Ref, useEffect, useReducer, useRef } from 'react';
 import { Platform, TextInput, type TextInputProps } from 'react-native';
+import { spokenLanguage } from '#/texts/ownTexts';
 import { cutText } from '#/utils/cutText';
 
 /**
@@ -18,37 +19,52 @@ function splitAtCursor(before: string, text: string) {
   return [now.slice(0, cursor).join(''), now.slice(cursor).join('')] as const;
 }
 
+/** Milliseconds that the keyboard may need for the next letter, or the customer to choose a character. */
+const typingPause = 3000;
+
 /**
  * A text field whose `maxLength` leaves room to type the last character. iPhones would also count
  * the letters that become a Chinese or Japanese character. There, the field shows them beyond the
- * limit until the character is finished, or the field is left. `onChangeText` always gets a text
- * that keeps to the limit.
+ * limit until the character is finished, or nothing follows. `onChangeText` always gets a text that
+ * keeps to the limit.
  */
 export function TextField(props: TextInputProps & { ref?: Ref<TextInput> }) {
   const { value = '', maxLength = Number.POSITIVE_INFINITY, onChangeText, onBlur } = props;
   const typing = useRef<{ text: string; value: string }>(undefined);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [, rerender] = useReducer((times: number) => times + 1, 0);
-  if (Platform.OS !== 'ios') return <TextInput {...props} />;
+  useEffect(() => () => clearTimeout(timer.current), []);
+  if (Platform.OS !== 'ios' || spokenLanguage() === 'en-US') return <TextInput {...props} />;
 
+  const shown = typing.current?.value === value ? typing.current.text : value;
+  const endTyping = () => {
+    clearTimeout(timer.current);
+    typing.current = undefined;
+    rerender();
+  };
   const write = (text: string) => {
     // A text that was too long before can be shortened step by step.
     const longest = Math.max(maxLength, value.length);
     const [typed, rest] = splitAtCursor(value, text);
     const isLong = text.length > longest;
     const fitting = isLong ? cutText(typed, longest - rest.length) + rest : text;
-    typing.current = isLong && unfinished.test(typed) ? { text, value: fitting } : undefined;
-    rerender();
+    endTyping();
+    // Keyboards add a letter, perhaps with a space between two syllables. Pasted texts are longer.
+    const isTyped = text.length - shown.length <= 2;
+    if (isLong && isTyped && unfinished.test(typed)) {
+      typing.current = { text, value: fitting };
+      timer.current = setTimeout(endTyping, typingPause);
+    }
     onChangeText?.(fitting);
   };
   return (
     <TextInput
       {...props}
       maxLength={undefined}
-      value={typing.current?.value === value ? typing.current.text : value}
+      value={shown}
       onChangeText={write}
       onBlur={(event) => {
-        typing.current = undefined;
-        rerender();
+        endTyping();
         onBlur?.(event);
       }}
     />

@@ -1,4 +1,5 @@
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { useRef } from 'react';
+import { Platform, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 import { openOutside } from './links';
 
@@ -36,20 +37,13 @@ const plain = (url: string) =>
   url.replace(/^intent:(.*)#Intent;(?:.*;)?scheme=([^;]+);.*$/i, '$2:$1');
 
 /** Opens other apps for what isn't a web page, such as a phone number or the customer's bank. */
-function follow({ url }: { url: string }) {
+function follow(url: string) {
   if (/^(https?|about):/i.test(url)) return true;
   const address = plain(url);
   // Nothing happens without such an app. Phones don't tell beforehand which ones they have.
   if (!isInner(address)) openOutside(address).catch(() => {});
   return false;
 }
-
-/** Blocks all navigation. */
-const closed = {
-  onShouldStartLoadWithRequest: ({ url }: { url: string }) => url === 'about:blank',
-  thirdPartyCookiesEnabled: false,
-  domStorageEnabled: false,
-};
 
 export function WebView({
   uri,
@@ -62,13 +56,18 @@ export function WebView({
   onError,
   style,
 }: WebViewProps) {
+  const wanted = useRef('');
+  const mayLoad = ({ url, isTopFrame }: { url: string; isTopFrame: boolean }) => {
+    if (isTopFrame) wanted.current = url;
+    return isClosed ? url === 'about:blank' : follow(url);
+  };
   return (
     <NativeWebView
       style={[StyleSheet.absoluteFill, style]}
       source={html === undefined ? { uri: uri ?? '' } : { html }}
       // The web view would ask the phone about all others, and phones deny most apps that they have.
       originWhitelist={['*']}
-      onShouldStartLoadWithRequest={follow}
+      onShouldStartLoadWithRequest={mayLoad}
       // Android would open a second window that is shown nowhere.
       setSupportMultipleWindows={false}
       injectedJavaScript={script && `${script};true`}
@@ -79,8 +78,13 @@ export function WebView({
       }
       onLoadEnd={onLoadEnd}
       onNavigationStateChange={onNavigate}
-      onError={onError && (({ nativeEvent }) => onError(nativeEvent.url))}
-      {...(isClosed && closed)}
+      // iPhones name the page that is still there.
+      onError={
+        onError &&
+        (({ nativeEvent }) => onError(Platform.OS === 'ios' ? wanted.current : nativeEvent.url))
+      }
+      thirdPartyCookiesEnabled={!isClosed}
+      domStorageEnabled={!isClosed}
     />
   );
 }

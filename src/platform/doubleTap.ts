@@ -3,7 +3,8 @@ import type { GestureResponderEvent } from 'react-native';
 
 type Press = ((event: GestureResponderEvent) => void) | null;
 
-const quick = 400;
+/** Longest time in milliseconds between the two taps. */
+export const quick = 400;
 const near = 16;
 type Element = GestureResponderEvent['currentTarget'];
 let last: { target?: object | string; time: number; x?: number; y?: number; element?: Element } = {

@@ -2,6 +2,7 @@ import * as Cellular from 'expo-cellular';
 import * as Location from 'expo-location';
 import { Alert, AppState, Linking } from 'react-native';
 import { isAppInView } from './appReturn';
+import { quick } from './doubleTap';
 import { nativeModule } from './nativeModule';
 
 export interface AlertOptions {
@@ -61,9 +62,12 @@ export async function getLocationAuthorizationStatus(): Promise<number> {
   return { undetermined: 0, denied: 2, granted: 3 }[status] ?? 0;
 }
 
+let answeredAt = 0;
+
 /**
- * Shows an alert at once. Android shows one at a time: the next one dismisses it. Alerts that are shown
- * while the app is in the background get lost without a word, so they are shown again on return.
+ * Shows an alert, a moment after the last answer, because a double tap would answer this one, too.
+ * Android shows one at a time: the next one dismisses it. Alerts that are shown while the app is in the
+ * background get lost without a word, so they are shown again on return.
  */
 export function showAlert(options: AlertOptions): void {
   const { showCancel, onConfirm, onCancel, onClose } = options;
@@ -75,6 +79,7 @@ export function showAlert(options: AlertOptions): void {
       // Showing it again dismisses the earlier one.
       if (time !== times) return;
       returns.remove();
+      answeredAt = Date.now();
       run();
     };
     const cancel = { text: options.cancelText, onPress: answer(onCancel) };
@@ -90,5 +95,7 @@ export function showAlert(options: AlertOptions): void {
   const returns = AppState.addEventListener('change', (state) => {
     if (state === 'active') show();
   });
-  if (isAppInView()) show();
+  const isSoon = Math.abs(Date.now() - answeredAt) < quick;
+  if (isSoon) setTimeout(() => isAppInView() && show(), quick);
+  else if (isAppInView()) show();
 }

@@ -13,11 +13,14 @@ import { windowWidth } from './windowWidth';
 type Close<T> = (answer: T) => void;
 interface Overlay {
   id: number;
+  /** Changes when the overlay moves to the top. */
+  key: number;
   draw: () => ReactNode;
   /** Key of the page below the overlay. */
   page?: string;
   outside: boolean;
   isQuestion: boolean;
+  isFixed: boolean;
   cancel: () => void;
 }
 
@@ -67,6 +70,13 @@ export function pagesChanged(open: readonly string[]) {
   change([...overlays]);
 }
 
+/** A sheet that opened later may cover the question for which the next one waits. */
+function raised(overlay: Overlay): Overlay {
+  if (!overlay.isQuestion && !overlay.isFixed) return overlay;
+  lastId += 1;
+  return { ...overlay, key: lastId };
+}
+
 /**
  * Renders something above the page in view, and resolves with the value that it closes with. Later
  * overlays lie on top. An overlay is only visible with its page, and is cancelled when the page
@@ -74,7 +84,7 @@ export function pagesChanged(open: readonly string[]) {
  */
 export function openOverlay<T>(
   draw: (close: Close<T>, fix: () => void) => ReactNode,
-  { cancelled, isValid, outside = false, isFixed, isQuestion = false }: OverlayOptions<T>,
+  { cancelled, isValid, outside = false, isFixed = false, isQuestion = false }: OverlayOptions<T>,
 ): Promise<T> {
   return new Promise((resolve) => {
     lastId += 1;
@@ -90,13 +100,14 @@ export function openOverlay<T>(
     };
     const page = outside || isFixed ? undefined : pages.inView();
     const cancel = () => close(cancelled);
-    const overlay = { id, draw: () => draw(close, fix), page, outside, isQuestion, cancel };
+    const kind = { page, outside, isQuestion, isFixed };
+    const overlay = { id, key: id, draw: () => draw(close, fix), ...kind, cancel };
     // Comes first, so that questions of any page wait for it.
     const fix = () => {
       unwatch();
       change([{ ...overlay, page: undefined }, ...overlays.filter((other) => other.id !== id)]);
     };
-    change([...overlays, overlay]);
+    change([...(isQuestion ? overlays.map(raised) : overlays), overlay]);
     if (isValid) unwatch = when(() => !isValid(), cancel);
   });
 }
@@ -116,28 +127,32 @@ const useOverlays = () =>
     () => overlays,
   );
 
-const AboveContext = createContext(false);
+const AboveContext = createContext<boolean | undefined>(undefined);
 
 /**
  * Puts a dialog above everything, whatever page is in view. The app's other sheets, questions and
- * messages are hidden meanwhile.
+ * loading indicators are hidden meanwhile.
  */
-export function AboveAll({ children }: { children: ReactNode }) {
+export function AboveAll({ isShown = true, children }: { isShown?: boolean; children: ReactNode }) {
   useLayoutEffect(() => {
+    if (!isShown) return;
     const count = (by: number) => {
       barriers += by;
       change([...overlays]);
     };
     count(1);
     return () => count(-1);
-  }, []);
-  return <AboveContext value>{children}</AboveContext>;
+  }, [isShown]);
+  return <AboveContext value={isShown}>{children}</AboveContext>;
 }
+
+/** Whether a simulated other app covers this one. */
+export const useIsOutside = () => useOverlays().some(({ outside }) => outside);
 
 /** Whether a simulated other app or an `AboveAll` covers the component. */
 export function useIsCovered() {
-  const isAbove = useContext(AboveContext);
-  return useOverlays().some(({ outside }) => outside) || (barriers > 0 && !isAbove);
+  const isAbove = useContext(AboveContext) ?? barriers === 0;
+  return useIsOutside() || !isAbove;
 }
 
 export const Overlays = observer(() => {
@@ -150,5 +165,5 @@ export const Overlays = observer(() => {
   );
   const question = shown.find(({ isQuestion }) => isQuestion);
   const drawn = shown.filter((overlay) => !overlay.isQuestion || overlay === question);
-  return drawn.map((overlay) => <Fragment key={overlay.id}>{overlay.draw()}</Fragment>);
+  return drawn.map((overlay) => <Fragment key={overlay.key}>{overlay.draw()}</Fragment>);
 });

@@ -269,6 +269,27 @@ test('a guest of the messenger who turns out to be a member keeps what they had 
   user.logOut();
 });
 
+test('the next guest of the messenger gets nothing of the last one, though both have the same name', async () => {
+  const { customers } = standIn().world;
+  user.logOut();
+  const sessionOf = (customer: Customer) =>
+    ({ ...customers.logIn(customer), guest: customer.record.is_guest }) as LoginResult;
+  user.logIn(sessionOf(customers.add({}, 'mei')));
+  await settled();
+  user.setPartyOrder({ uniqueId: 'p' });
+  const path = '/api/service-member/vip/user/wx/info';
+  standIn().switches.answer({ path, none: true, times: 1 });
+  const next = customers.add({}, 'lin');
+  user.logIn(sessionOf(next));
+  await settled();
+  const contact = { phone: '13800000002' };
+  customers.change(next, contact);
+  user.completeLogin(sessionOf(next), contact);
+  await settled();
+  expect([user.userInfo.id, user.partyOrder]).toEqual([next.record.id, null]);
+  user.logOut();
+});
+
 test('data of a customer whose record never came is deleted when they log out', async () => {
   const { customers } = standIn().world;
   const forget = jest.fn();

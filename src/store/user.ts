@@ -147,7 +147,7 @@ export class User {
 
   /** A guest has given a phone number. Their id may now change, but this is no other customer. */
   private becomeMember() {
-    this.isSamePerson = true;
+    this.isSamePerson = this.userInfo.id === this.knownId;
     runInAction(() => {
       this.knownId = 0;
     });
@@ -295,7 +295,7 @@ export class User {
     contact?: { phone?: string; email?: string },
   ) {
     const { name, phone, email } = this.userInfo;
-    if (guest !== this.isHalfway) return true;
+    if (guest !== this.isHalfway && (guest || contact)) return true;
     // A login by the messenger tells no contact.
     if (!contact) return !!nickName && nickName !== name;
     return !!(phone || email) && phone !== contact.phone && email !== contact.email;

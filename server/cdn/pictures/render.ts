@@ -6,6 +6,10 @@ import { qrCode } from './qrCode';
 const drawn = new Map<string, Promise<Buffer>>();
 
 const codes = 'qr/';
+const withoutEnding = (path: string) => path.replace(/\.\w+$/, '');
+
+/** Whether a path has a drawing of its own. */
+export const isDrawn = (path: string) => withoutEnding(path) in icons;
 
 function svgOf(path: string): string {
   if (path.startsWith(codes)) return qrCode(path.slice(codes.length));
@@ -35,7 +39,7 @@ export function picture(path: string, query = ''): Promise<Buffer> {
   const key = `${path}?${query}`;
   const known = drawn.get(key);
   if (known) return known;
-  const svg = turned(svgOf(path.replace(/\.\w+$/, '')), query);
+  const svg = turned(svgOf(withoutEnding(path)), query);
   const font = { loadSystemFonts: false };
   const picture = renderAsync(svg, { fitTo: fitTo(query), font })
     // Rendering fails if a thin line has no height left at the requested size.

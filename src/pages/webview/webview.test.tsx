@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { Linking } from 'react-native';
+import { AccessibilityInfo, Linking, Platform } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { settings } from '#/config/settings';
 import { on } from '#/framework/pageResults';
@@ -16,7 +16,7 @@ const mockDecide = jest.fn();
 jest.mock('react-native-webview', () => {
   const { TurboModuleRegistry } = require('react-native');
   const shouldStartLoadWithLockIdentifier = (...told: unknown[]) => mockDecide(...told);
-  const module = { shouldStartLoadWithLockIdentifier };
+  const module = { shouldStartLoadWithLockIdentifier, getConstants: () => ({}) };
   jest.spyOn(TurboModuleRegistry, 'getEnforcing').mockReturnValue(module);
   return { WebView: require('react-native-webview/lib/WebView.android').default };
 });
@@ -48,6 +48,17 @@ test('a page that can’t be loaded can be tried again, also one to which anothe
     await press('Reload');
     expect(view().props.newSource).toEqual({ uri: next });
   }
+});
+
+test('on iPhones, a link that fails is tried again, not the page that contains it', async () => {
+  await showPage(new WebViewPage({ url: site }));
+  jest.replaceProperty(Platform, 'OS', 'ios');
+  const request = { url: 'http://site.example/old', isTopFrame: true, lockIdentifier: 1 };
+  await tell('shouldStartLoadWithRequest', request);
+  // iPhones report the page that is still there.
+  await tell('loadingError', { url: site, code: -1022 });
+  await press('Reload');
+  expect(view().props.newSource).toEqual({ uri: `${site}old` });
 });
 
 test.each([
@@ -88,10 +99,13 @@ test('a card page is tried again only before a card was entered, then the server
   const page = new AllPayPage({ ticket: ticketFor({ payUrl }) });
   const goBack = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
   await showPage(page);
+  // Impatient customers tap where there is nothing yet.
+  fireEvent(view(), 'touchStart');
   await fail(payUrl);
   await press('Reload');
   expect([view().props.newSource, ends]).toEqual([{ uri: payUrl }, []]);
 
+  await tell('loadingStart', { url: payUrl, loading: true });
   fireEvent(view(), 'touchStart');
   await fail(`${settings.allPayUrl}/result`);
   expect(screen.getByText(/check whether you have already paid/)).toBeOnTheScreen();
@@ -99,5 +113,16 @@ test('a card page is tried again only before a card was entered, then the server
   await press('Reload');
   expect(goBack).toHaveBeenCalledTimes(1);
   expect(screen.UNSAFE_queryByType('RNCWebView' as never)).toBeNull();
+  listener.remove();
+});
+
+test('with a screen reader, a card may have been entered without a touch', async () => {
+  jest.spyOn(AccessibilityInfo, 'isScreenReaderEnabled').mockResolvedValue(true);
+  const ends: number[] = [];
+  const listener = on('ALL_PAY', (end) => ends.push(end));
+  const payUrl = `${settings.allPayUrl}?tn=1`;
+  await showPage(new AllPayPage({ ticket: ticketFor({ payUrl }) }));
+  await fail(`${settings.allPayUrl}/result`);
+  expect(ends).toEqual([3]);
   listener.remove();
 });

@@ -77,10 +77,6 @@ const stored = inFolder('storage-value', {
   'check-1120': tick(48, tones.gold),
   'choose-big-1120': ring(48),
   'success-1120': tick(160, tones.good),
-  default_img_order: scene(360, 300, [
-    [bag, -22, 0, 1],
-    [receipt, 50, 0, 0.76],
-  ]),
 });
 
 const finder = [
@@ -107,6 +103,10 @@ const unreadable = picture(400, 400, () => {
 
 const images = inFolder('weapp/images/member', {
   ...stored,
+  default_img_order: scene(360, 300, [
+    [bag, -22, 0, 1],
+    [receipt, 50, 0, 0.76],
+  ]),
   falseQrcode: unreadable,
   default_img_notpened: scene(360, 300, [
     [card(paint.wheat), -6, -12, 1.06, -6],

@@ -1,7 +1,7 @@
 import { action, observable } from 'mobx';
-import { View } from 'react-native';
+import { AccessibilityInfo, View } from 'react-native';
 import { settings } from '#/config/settings';
-import { parseQuery, type Query } from '#/framework/address';
+import { isWebAddress, parseQuery, type Query } from '#/framework/address';
 import { emit, type PageResults } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { FailedPage } from '#/kit/FailedPage';
@@ -24,6 +24,8 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
 
   @observable private accessor isLoading = true;
   @observable private accessor hasFailed = false;
+  /** Whether there is a page yet. */
+  private hasBegun = false;
   /** Whether the customer may have entered a card. */
   private isTouched = false;
   private isOver = false;
@@ -38,6 +40,10 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('settlement').sett_pay_btn_pay ?? '');
+    // Screen readers press the buttons of a web page without touching it.
+    void AccessibilityInfo.isScreenReaderEnabled().then((isOn) => {
+      this.isTouched ||= isOn;
+    });
   }
 
   override componentWillUnmount() {
@@ -47,6 +53,7 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
 
   @action private readonly watch = ({ url, loading }: { url: string; loading: boolean }) => {
     this.isLoading = loading;
+    this.hasBegun ||= isWebAddress(url);
     if (this.isOver || !isAt(url, settings.cardReturnUrl)) return;
     this.isOver = true;
     const [, query = ''] = url.replace(/#.*/, '').split('?');
@@ -65,6 +72,7 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
     if (this.isTouched) return this.goBack();
     this.hasFailed = false;
     this.isLoading = true;
+    this.hasBegun = false;
   };
 
   render() {
@@ -79,7 +87,7 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
       <View
         style={styles.page}
         onTouchStart={() => {
-          this.isTouched = true;
+          this.isTouched ||= this.hasBegun;
         }}
       >
         <WebView {...shown} onNavigate={this.watch} onError={this.fail} />

@@ -476,6 +476,21 @@ test('a guest logs in before anything is ordered', async () => {
   expect(callsTo(submitPath)).toEqual([]);
 });
 
+test('a guest who hasn’t finished their login by the messenger is asked to log in', async () => {
+  await bagAt(1, { [jasmine]: 1 });
+  await run(signOut);
+  const { customers } = standIn().world;
+  // The server knows their phone number, but its response was lost.
+  const customer = customers.add({ phone: '13800000002' });
+  stores.user.setToken(customers.logIn(customer));
+  stores.user.setUser({ ...customer.record, is_guest: true });
+  redirected.mockClear();
+  await open();
+  await press('button', 'Pay');
+  expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
+  expect(redirected).not.toHaveBeenCalled();
+});
+
 test('a member can pay before their record has arrived', async () => {
   await bagAt(1, { [jasmine]: 1 });
   await run(signOut);

@@ -178,6 +178,12 @@ export default class MemberCodePage extends Page {
     this.endsAt = Number.POSITIVE_INFINITY;
     const isRenewed = await isWanted;
     if (code !== this.code || !this.isInView) return;
+    if (this.isPasswordWanted) {
+      // The question comes back if this payment fails.
+      this.hasAsked = false;
+      this.endsAt = 0;
+      return;
+    }
     // A till may already have scanned the old code, so the checks continue.
     if (!isRenewed) return;
     await this.fetchCode();
@@ -185,7 +191,12 @@ export default class MemberCodePage extends Page {
   }
 
   private askForNewCode = (texts: ReturnType<typeof this.texts<'member_code'>>) =>
-    askModal({ title: texts.common_tips, content: texts.member_code_expired });
+    askModal({
+      title: texts.common_tips,
+      content: texts.member_code_expired,
+      // A till has charged the code after all.
+      isValid: () => !this.isPasswordWanted,
+    });
 
   /** Runs one request at a time. */
   private poll() {

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Platform } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
@@ -170,6 +171,25 @@ test('a customer who declines a new pay code keeps the old one, and can still co
   expect(screen.getAllByLabelText('Payment password').length).toBeGreaterThan(0);
   await pass(302);
   expect(screen.queryByText(/has expired/)).toBeNull();
+});
+
+test('the question about a new pay code makes way for a payment, and comes back if that fails', async () => {
+  jest.replaceProperty(Platform, 'OS', 'ios');
+  await press(/Tessivo/, 'switch');
+  await pass(302);
+  const data = { zolveaStatus: 'PROCESSING', amount: 80 };
+  const { switches } = standIn();
+  switches.answer({ path: pollPath, data });
+  await pass(2);
+  expect(screen.queryByText(/has expired/)).toBeNull();
+  switches.answer({ path: '/api/service-order/vip/zolvea/trade/confirm', code: 500011, msg: 'No' });
+  await type('123456');
+  expect(screen.getByText(/Reason/)).toBeOnTheScreen();
+  await press('Confirm');
+  switches.answer({ path: pollPath, data: {} });
+  await press('Close');
+  await pass(2);
+  expect(screen.getByText(/has expired/)).toBeOnTheScreen();
 });
 
 test('a payment made while the page was hidden is shown, even if the code has expired', async () => {

@@ -69,7 +69,7 @@ export default class WalletRecordsPage extends Page {
         end={<NoMoreLine text={walletTexts.noMore} />}
         empty={
           <EmptyList
-            picture={sharedPicture('storage-value/default_img_order')}
+            picture={sharedPicture('default_img_order')}
             text={this.texts('wallet').wallet_no_record}
           />
         }
