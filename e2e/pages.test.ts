@@ -96,16 +96,14 @@ test('a step back closes a question or a picker, the next one leaves the page', 
   expect(errors).toEqual([]);
 });
 
-test('a newcomer who comes by a link has the tab bar wherever nothing else asks for its room', async () => {
+test('a newcomer who comes by a link is where it leads once they have agreed', async () => {
   const { page, errors } = await openApp('/pages/index/index', { fresh: true });
-  const tab = (name: string) => page.getByRole('tab', { name });
-  await tab('首页').click();
   await button(page, '同意').waitFor();
-  await tab('首页').waitFor({ state: 'detached' });
-  await openLink(page, '/pages/index/index');
-  await tab('首页').click();
+  expect(await page.getByRole('tab').count()).toBe(0);
+  await openLink(page, '/pages/my/index');
   await button(page, '同意').click();
-  await tab('点单').click();
+  await page.waitForURL('**/pages/my/index');
+  await page.getByRole('tab', { name: '点单' }).click();
   await page.waitForURL('**/pages/index/index');
   expect(errors).toEqual([]);
 });

@@ -56,7 +56,7 @@ export function PlainImage({ uri, label, isUrgent, onLoad, onError, ...look }: P
     <Image
       {...look}
       key={attempt}
-      source={{ uri: mayLoad ? uri : undefined }}
+      source={{ uri: (mayLoad && uri) || undefined }}
       // Screen readers of phones stop at every picture with this property, even at an empty one.
       alt={label || undefined}
       onLoad={({ nativeEvent: { source } }) => {

@@ -43,13 +43,15 @@ let barriers = 0;
 let lastId = 0;
 const watchers = new Set<() => void>();
 
-const questions = observable.box(0);
-/** Observable: whether a question is open or waits for its turn. */
-export const isAsking = () => questions.get() > 0;
+const isAskingNow = observable.box(false);
+/** Observable: whether the page in view has a question that isn't answered yet. */
+export const isAsking = () => isAskingNow.get();
 
 function change(next: Overlay[]) {
   overlays = next;
-  runInAction(() => questions.set(next.filter(({ isQuestion }) => isQuestion).length));
+  const shown = pages.inView();
+  const isOpen = ({ isQuestion, page = shown }: Overlay) => isQuestion && page === shown;
+  runInAction(() => isAskingNow.set(next.some(isOpen)));
   for (const watch of watchers) watch();
 }
 
