@@ -44,12 +44,13 @@ async function reportCrash(error: unknown, componentStack: string) {
 }
 
 /** Loads what browsers download apart, so that they can draw the first page sooner. */
-async function download<Part>(load: () => Promise<Part>): Promise<Part> {
+async function download<Part>(load: () => Promise<Part>, times = 1): Promise<Part> {
   try {
     return await load();
-  } catch {
-    await restOrReconnect(2000);
-    return download(load);
+  } catch (error) {
+    if (times === 1) reportError(error);
+    await restOrReconnect(times * 2000);
+    return download(load, times + 1);
   }
 }
 

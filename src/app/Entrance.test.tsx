@@ -159,12 +159,16 @@ test.each([true, false])(
     await act(settled);
     expect(covering()).toBe(title);
 
-    jest
-      .spyOn(appUpdate, 'syncAndroidApp')
-      .mockImplementation((...[, , , done]) => done(false, true));
+    const install = jest.spyOn(appUpdate, 'syncAndroidApp');
+    install.mockImplementation((...[, , , done]) => done(false, true));
     // Mainland shops speak Chinese.
     await press('立即更新');
     expect(covering()).toBe(forceUpdate ? title : undefined);
     expect(screen.getByText('更新失败，请稍后再试')).toBeOnTheScreen();
+    if (!forceUpdate) return;
+    // The customer doesn't want to install what was downloaded.
+    install.mockImplementation((...[, , , done]) => done(true, false));
+    await press('立即更新');
+    expect(covering()).toBe(title);
   },
 );

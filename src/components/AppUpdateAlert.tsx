@@ -89,7 +89,8 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
   };
 
   const done = (success: boolean) => {
-    setShown(!success && isRequired ? 'app' : undefined);
+    // After a download, the customer may refuse to install it.
+    setShown(isRequired ? 'app' : undefined);
     const title = success ? texts.transfer_update_success : texts.transfer_update_fail;
     void UiFeedback.showToast({ title: title ?? '' });
   };

@@ -1,7 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Platform } from 'react-native';
-import { speakOwnTexts } from '#/texts/ownTexts';
 import { TextField } from './TextField';
 
 afterEach(() => jest.restoreAllMocks());
@@ -31,9 +30,11 @@ test.each<[what: string, first: string, typed: string[], shown: string[], kept: 
   ['one too many in the middle', '小明你', ['小ha明你', '小好明你'], ['小明你'], '小明你'],
   ['two at once', '林', ['林さ', '林さと', '林さとう', '林佐藤'], [], '林佐藤'],
   ['one by its parts', '陳小', ['陳小日', '陳小日月', '陳小明'], [], '陳小明'],
-  ['as much of a pasted text as fits', '', ['Annabel'], ['Ann'], 'Ann'],
+  ['as much of a pasted text as fits', '', ['王小明在三楼等您kan'], ['王小明'], '王小明'],
+  ['a swiped syllable', '小明', ['小明zhuang', '小明装'], [], '小明装'],
   ['digits', '12', ['123', '1234'], ['123'], '123'],
-  ['letters', 'An', ['Ann', 'Anna'], [], 'Ann'],
+  ['letters', 'An', ['Ann', 'Anna'], ['Ann'], 'Ann'],
+  ['a door', '楼1', ['楼12', '楼12B'], ['楼12'], '楼12'],
   ['less of a text that was too long', 'Annabel', ['Annabe', 'Annab'], [], 'Annab'],
 ])('an iPhone’s field takes %s', (_, first, typed, end, kept) => {
   jest.replaceProperty(Platform, 'OS', 'ios');
@@ -41,15 +42,7 @@ test.each<[what: string, first: string, typed: string[], shown: string[], kept: 
   // What is typed stays as it is, unless another end is given.
   expect(typed.map(type)).toEqual([...typed.slice(0, typed.length - end.length), ...end]);
   // What hasn't become a character by then doesn't belong to the text.
-  act(() => jest.advanceTimersByTime(3000));
+  act(() => jest.advanceTimersByTime(10_000));
   expect(field().props.value).toBe(kept);
   expect(told).toHaveBeenLastCalledWith(kept);
-});
-
-test('in English, an iPhone’s field shows nothing that it doesn’t keep', () => {
-  jest.replaceProperty(Platform, 'OS', 'ios');
-  speakOwnTexts('en-US');
-  render(<Name first="An" />);
-  expect(['Ann', 'Anna'].map(type)).toEqual(['Ann', 'Ann']);
-  speakOwnTexts('zh-CN');
 });

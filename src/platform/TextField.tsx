@@ -1,14 +1,18 @@
 import { type Ref, useEffect, useReducer, useRef } from 'react';
 import { Platform, TextInput, type TextInputProps } from 'react-native';
-import { spokenLanguage } from '#/texts/ownTexts';
 import { cutText } from '#/utils/cutText';
+
+/** Letters of a swiped syllable, with a space before it. */
+const longestSyllable = 7;
+
+const eastAsian = /[\u3040-\u312f\u3400-\u9fff]/;
 
 /**
  * Ends of texts in which a character may still be being typed: by its sound (in Latin letters, on
  * number keys, in kana or Bopomofo) or by its parts, as in Hong Kong.
  */
 const unfinished =
-  /[a-zü'\u2006➋-➒ぁ-ヿㄅ-ㄯ日月金木水火土竹戈十大中一弓人心手口尸廿山女田難卜重丨丿丶乛]$/i;
+  /[a-zü'\u2006➋-➒ぁ-ヿㄅ-ㄯ日月金木水火土竹戈十大中一弓人心手口尸廿山女田難卜重丨丿丶乛]$/;
 
 /** Splits an edited text behind what was typed or pasted. */
 function splitAtCursor(before: string, text: string) {
@@ -20,7 +24,7 @@ function splitAtCursor(before: string, text: string) {
 }
 
 /** Milliseconds that the keyboard may need for the next letter, or the customer to choose a character. */
-const typingPause = 3000;
+const typingPause = 10_000;
 
 /**
  * A text field whose `maxLength` leaves room to type the last character. iPhones would also count
@@ -34,7 +38,7 @@ export function TextField(props: TextInputProps & { ref?: Ref<TextInput> }) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [, rerender] = useReducer((times: number) => times + 1, 0);
   useEffect(() => () => clearTimeout(timer.current), []);
-  if (Platform.OS !== 'ios' || spokenLanguage() === 'en-US') return <TextInput {...props} />;
+  if (Platform.OS !== 'ios') return <TextInput {...props} />;
 
   const shown = typing.current?.value === value ? typing.current.text : value;
   const endTyping = () => {
@@ -49,9 +53,8 @@ export function TextField(props: TextInputProps & { ref?: Ref<TextInput> }) {
     const isLong = text.length > longest;
     const fitting = isLong ? cutText(typed, longest - rest.length) + rest : text;
     endTyping();
-    // Keyboards add a letter, perhaps with a space between two syllables. Pasted texts are longer.
-    const isTyped = text.length - shown.length <= 2;
-    if (isLong && isTyped && unfinished.test(typed)) {
+    const isTyped = text.length - shown.length <= longestSyllable;
+    if (isLong && isTyped && eastAsian.test(text) && unfinished.test(typed)) {
       typing.current = { text, value: fitting };
       timer.current = setTimeout(endTyping, typingPause);
     }

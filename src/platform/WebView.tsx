@@ -18,16 +18,16 @@ export interface WebViewProps {
   onMessage?: (text: string) => void;
   onLoadEnd?: () => void;
   onNavigate?: (state: { url: string; loading: boolean }) => void;
-  /** The page, or one to which it has led, couldn't be loaded. Browsers don't report it. */
-  onError?: (url: string) => void;
+  /**
+   * The page, or one to which it has led, couldn't be loaded. `isFirst`: there has been no web page yet.
+   * Browsers don't report it.
+   */
+  onError?: (url: string, isFirst: boolean) => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/**
- * Whether an event comes from the app's own document, which has no web address. The address that it
- * has instead differs between iOS and Android.
- */
-const isDocument = ({ url }: { url: string }) => !/^https?:/i.test(url);
+/** The app's own document has none. What it has instead differs between iOS and Android. */
+const isWebAddress = (url: string) => /^https?:/i.test(url);
 
 /** Addresses within a page or the phone, which no other app may get. */
 const isInner = (url: string) => /^(about|blob|content|data|file|javascript):/i.test(url);
@@ -38,11 +38,15 @@ const plain = (url: string) =>
 
 /** Opens other apps for what isn't a web page, such as a phone number or the customer's bank. */
 function follow(url: string) {
-  if (/^(https?|about):/i.test(url)) return true;
+  if (isWebAddress(url) || /^about:/i.test(url)) return true;
   const address = plain(url);
   // Nothing happens without such an app. Phones don't tell beforehand which ones they have.
   if (!isInner(address)) openOutside(address).catch(() => {});
   return false;
+}
+
+interface PageEvent {
+  nativeEvent: { url: string };
 }
 
 export function WebView({
@@ -56,16 +60,26 @@ export function WebView({
   onError,
   style,
 }: WebViewProps) {
-  const wanted = useRef('');
+  const lastRequested = useRef('');
+  const hasBegun = useRef(false);
   const mayLoad = ({ url, isTopFrame }: { url: string; isTopFrame: boolean }) => {
-    if (isTopFrame) wanted.current = url;
+    if (isTopFrame) lastRequested.current = url;
     return isClosed ? url === 'about:blank' : follow(url);
   };
+  const noteStart = ({ nativeEvent }: PageEvent) => {
+    hasBegun.current ||= isWebAddress(nativeEvent.url);
+  };
+  // Android reports the start of a page once it is there, iPhones when they request it. After a failure,
+  // iPhones report the address of the page that is still there, if any.
+  const fail = ({ nativeEvent: { url } }: PageEvent) =>
+    Platform.OS === 'ios'
+      ? onError?.(lastRequested.current, !isWebAddress(url))
+      : onError?.(url, !hasBegun.current);
   return (
     <NativeWebView
       style={[StyleSheet.absoluteFill, style]}
       source={html === undefined ? { uri: uri ?? '' } : { html }}
-      // The web view would ask the phone about all others, and phones deny most apps that they have.
+      // The web view would ask the phone about other schemes, and phones deny most apps that they have.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={mayLoad}
       // Android would open a second window that is shown nowhere.
@@ -74,15 +88,12 @@ export function WebView({
       onMessage={
         onMessage &&
         // A link may have led to a page that isn't the app's own.
-        (({ nativeEvent }) => isDocument(nativeEvent) && onMessage(nativeEvent.data))
+        (({ nativeEvent }) => !isWebAddress(nativeEvent.url) && onMessage(nativeEvent.data))
       }
       onLoadEnd={onLoadEnd}
       onNavigationStateChange={onNavigate}
-      // iPhones name the page that is still there.
-      onError={
-        onError &&
-        (({ nativeEvent }) => onError(Platform.OS === 'ios' ? wanted.current : nativeEvent.url))
-      }
+      onLoadStart={noteStart}
+      onError={onError && fail}
       thirdPartyCookiesEnabled={!isClosed}
       domStorageEnabled={!isClosed}
     />

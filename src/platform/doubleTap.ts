@@ -4,7 +4,7 @@ import type { GestureResponderEvent } from 'react-native';
 type Press = ((event: GestureResponderEvent) => void) | null;
 
 /** Longest time in milliseconds between the two taps. */
-export const quick = 400;
+export const doubleTapTime = 400;
 const near = 16;
 type Element = GestureResponderEvent['currentTarget'];
 let last: { target?: object | string; time: number; x?: number; y?: number; element?: Element } = {
@@ -33,7 +33,7 @@ export function useSeenTaps(onPress: Press | undefined, name?: string, unfolds =
     // The time of the tap itself: a slow phone may handle it much later.
     const time = native.timestamp ?? native.timeStamp ?? Date.now();
     const isSecond =
-      time - last.time < quick &&
+      time - last.time < doubleTapTime &&
       Math.abs(Number(x) - Number(last.x)) < near &&
       Math.abs(Number(y) - Number(last.y)) < near;
     if (isSecond && (unfolds || last.target !== target)) return;

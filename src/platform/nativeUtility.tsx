@@ -2,7 +2,7 @@ import * as Cellular from 'expo-cellular';
 import * as Location from 'expo-location';
 import { Alert, AppState, Linking } from 'react-native';
 import { isAppInView } from './appReturn';
-import { quick } from './doubleTap';
+import { doubleTapTime } from './doubleTap';
 import { nativeModule } from './nativeModule';
 
 export interface AlertOptions {
@@ -95,7 +95,7 @@ export function showAlert(options: AlertOptions): void {
   const returns = AppState.addEventListener('change', (state) => {
     if (state === 'active') show();
   });
-  const isSoon = Math.abs(Date.now() - answeredAt) < quick;
-  if (isSoon) setTimeout(() => isAppInView() && show(), quick);
+  const isSoon = Math.abs(Date.now() - answeredAt) < doubleTapTime;
+  if (isSoon) setTimeout(() => isAppInView() && show(), doubleTapTime);
   else if (isAppInView()) show();
 }

@@ -93,6 +93,7 @@ test('links of a page open in it, and those to other apps outside', async () => 
 });
 
 test('a card page is tried again only before a card was entered, then the server is asked', async () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
   const ends: number[] = [];
   const listener = on('ALL_PAY', (end) => ends.push(end));
   const payUrl = `${settings.allPayUrl}?tn=1`;
@@ -116,13 +117,24 @@ test('a card page is tried again only before a card was entered, then the server
   listener.remove();
 });
 
-test('with a screen reader, a card may have been entered without a touch', async () => {
+test.each([
+  ['android', 'no page', false, '', []],
+  ['android', 'a page', true, '', [3]],
+  ['ios', 'no page', true, '', []],
+  ['ios', 'a page', true, settings.allPayUrl, [3]],
+] as const)('with a screen reader on %s, a card needs %s to be entered', async (...row) => {
+  const [os, , hasStarted, left, expected] = row;
   jest.spyOn(AccessibilityInfo, 'isScreenReaderEnabled').mockResolvedValue(true);
   const ends: number[] = [];
   const listener = on('ALL_PAY', (end) => ends.push(end));
   const payUrl = `${settings.allPayUrl}?tn=1`;
   await showPage(new AllPayPage({ ticket: ticketFor({ payUrl }) }));
-  await fail(`${settings.allPayUrl}/result`);
-  expect(ends).toEqual([3]);
+  jest.replaceProperty(Platform, 'OS', os);
+  // Android reports the start of a page that is there, iPhones that of a request.
+  if (hasStarted) await tell('loadingStart', { url: payUrl, loading: true });
+  // iPhones report the address of the page that is still there.
+  if (os === 'ios') await tell('loadingError', { url: left, code: -1009 });
+  else await fail(payUrl);
+  expect(ends).toEqual(expected);
   listener.remove();
 });

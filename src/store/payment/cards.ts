@@ -48,7 +48,7 @@ type HostedPage = keyof Pick<PageResults, 'ALL_PAY' | 'FIRST_DATA'>;
 /** Pays on a card gateway's own page. Closing it without a result cancels the payment. */
 async function payOnPage(page: HostedPage, opening: Promise<void>): Promise<PaymentResult> {
   await opening;
-  let end: 0 | 1 | 2 | 3 = 0;
+  let end: PageResults[HostedPage][0] = 0;
   // The page also reports "closed" after any other result, so only the first one counts.
   const results = on(page, (value) => {
     end ||= value;

@@ -1,7 +1,7 @@
 import { action, observable } from 'mobx';
 import { AccessibilityInfo, View } from 'react-native';
 import { settings } from '#/config/settings';
-import { isWebAddress, parseQuery, type Query } from '#/framework/address';
+import { parseQuery, type Query } from '#/framework/address';
 import { emit, type PageResults } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { FailedPage } from '#/kit/FailedPage';
@@ -24,10 +24,11 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
 
   @observable private accessor isLoading = true;
   @observable private accessor hasFailed = false;
-  /** Whether there is a page yet. */
-  private hasBegun = false;
-  /** Whether the customer may have entered a card. */
   private isTouched = false;
+  /** Screen readers press the buttons of a web page without touching it. */
+  private hasScreenReader = false;
+  /** Whether a card may have been charged although the page says nothing. */
+  private isUnknown = false;
   private isOver = false;
 
   protected abstract readonly result: keyof Pick<PageResults, 'ALL_PAY' | 'FIRST_DATA'>;
@@ -40,9 +41,8 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('settlement').sett_pay_btn_pay ?? '');
-    // Screen readers press the buttons of a web page without touching it.
     void AccessibilityInfo.isScreenReaderEnabled().then((isOn) => {
-      this.isTouched ||= isOn;
+      this.hasScreenReader = isOn;
     });
   }
 
@@ -53,7 +53,6 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
 
   @action private readonly watch = ({ url, loading }: { url: string; loading: boolean }) => {
     this.isLoading = loading;
-    this.hasBegun ||= isWebAddress(url);
     if (this.isOver || !isAt(url, settings.cardReturnUrl)) return;
     this.isOver = true;
     const [, query = ''] = url.replace(/#.*/, '').split('?');
@@ -61,18 +60,19 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
     this.goBack();
   };
 
-  /** Once a card was entered, it may have been charged. The server then says so, and nothing is sent again. */
-  @action private readonly fail = () => {
+  /** If the customer may have entered a card, the page isn't loaded again, and the server is asked. */
+  @action private readonly fail = (_url: string, isFirst: boolean) => {
     if (this.isOver) return;
     this.hasFailed = true;
-    if (this.isTouched) emit(this.result, 3);
+    this.isUnknown = !isFirst && (this.isTouched || this.hasScreenReader);
+    if (this.isUnknown) emit(this.result, 3);
   };
 
   @action private readonly retry = () => {
-    if (this.isTouched) return this.goBack();
+    if (this.isUnknown) return this.goBack();
     this.hasFailed = false;
     this.isLoading = true;
-    this.hasBegun = false;
+    this.isTouched = false;
   };
 
   render() {
@@ -80,14 +80,14 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
     const shown = gateway && this.read(gateway);
     if (!shown) return <FailedPage reason={paymentTexts.notBegun} />;
     if (this.hasFailed) {
-      const reason = this.isTouched ? paymentTexts.pageLost : undefined;
+      const reason = this.isUnknown ? paymentTexts.pageLost : undefined;
       return <FailedPage reason={reason} retry={this.retry} />;
     }
     return (
       <View
         style={styles.page}
         onTouchStart={() => {
-          this.isTouched ||= this.hasBegun;
+          this.isTouched = true;
         }}
       >
         <WebView {...shown} onNavigate={this.watch} onError={this.fail} />

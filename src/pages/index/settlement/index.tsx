@@ -314,9 +314,10 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   /** Reopens the checkout after a guest's login, because members have other coupons and prices. */
   private pay = () => {
-    if (this.user.customerId || this.user.loginStatus) return this.payment.onClickPayment();
+    if (this.user.customerId || this.user.isMember) return this.payment.onClickPayment();
     const loginCallBack = () => Navigator.redirect(url(routes.settlement, this.params));
-    return this.user.checkLoginPipeline({ loginCallBack });
+    // The server may already know a phone number of a guest who hasn't finished their login.
+    return this.user.checkLoginPipeline({ loginCallBack, isCheckApi: !this.user.loginStatus });
   };
 
   // Coupons

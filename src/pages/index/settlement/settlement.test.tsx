@@ -5,6 +5,7 @@ import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { getOrderUsableCoupon } from '#/api/member';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
+import type { LoginResult } from '#/api/records/login';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
@@ -482,13 +483,19 @@ test('a guest who hasn’t finished their login by the messenger is asked to log
   const { customers } = standIn().world;
   // The server knows their phone number, but its response was lost.
   const customer = customers.add({ phone: '13800000002' });
-  stores.user.setToken(customers.logIn(customer));
+  const session = { ...customers.logIn(customer), guest: false } as LoginResult;
+  stores.user.setToken(session);
   stores.user.setUser({ ...customer.record, is_guest: true });
   redirected.mockClear();
   await open();
   await press('button', 'Pay');
   expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
   expect(redirected).not.toHaveBeenCalled();
+  // Members have other coupons and prices.
+  await run(() => stores.user.completeLogin(session, { phone: '13800000002' }));
+  await run(() => stores.user.upLogin(false));
+  expect(redirected).toHaveBeenCalledWith(`${routes.settlement}?isAppoint=0`);
+  expect(callsTo(submitPath)).toEqual([]);
 });
 
 test('a member can pay before their record has arrived', async () => {
