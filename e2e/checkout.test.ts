@@ -56,6 +56,8 @@ test('one order is made for two windows, though the first is reloaded while the 
   await button(page, '付款').click();
   await button(other, '付款').click();
   await page.reload();
+  // A click that waits while another window reloads may get lost in the automation.
+  await button(other, '确认支付').waitFor();
   await button(other, '确认支付').click();
   await other.waitForURL(/code\/code/);
   await thinks;

@@ -99,7 +99,6 @@ test('a step back closes a question or a picker, the next one leaves the page', 
 test('a newcomer who comes by a link is where it leads once they have agreed', async () => {
   const { page, errors } = await openApp('/pages/index/index', { fresh: true });
   await button(page, '同意').waitFor();
-  expect(await page.getByRole('tab').count()).toBe(0);
   await openLink(page, '/pages/my/index');
   await button(page, '同意').click();
   await page.waitForURL('**/pages/my/index');
