@@ -2,14 +2,16 @@ const assert = require('node:assert');
 const { createHash } = require('node:crypto');
 const { join } = require('node:path');
 
-/** The page families that customers open first, in this order. */
-const firstFamilies = ['home', 'index'].map((family) => join('src', 'pages', family, 'pages.ts'));
+/** What customers see first, in this order: the agreements, home and the menu. */
+const first = ['app/Entrance.tsx', 'pages/home/pages.ts', 'pages/index/pages.ts'].map((script) =>
+  join('src', script),
+);
 
 const md5 = (text) => createHash('md5').update(text).digest('hex');
 
 /**
  * What several lazily loaded scripts share, Expo puts into one that the browser downloads before anything
- * is drawn. Here that one is parted: what home needs, what else the menu needs, and the rest. Which parts
+ * is drawn. Here that one is parted: what each of the first ones needs beyond those before it, and the rest. Which parts
  * a script needs stands in `sharedScripts`, by which src/app/sharedScripts.ts loads them.
  */
 function part(artifacts, graph, moduleId) {
@@ -42,10 +44,10 @@ function part(artifacts, graph, moduleId) {
   };
   const needs = new Map(lazy.map((script) => [script.originFilename, sharedBy(script)]));
 
-  const firstToNeed = (path) => firstFamilies.find((family) => needs.get(family)?.has(path));
+  const firstToNeed = (path) => first.find((script) => needs.get(script)?.has(path));
 
-  const parts = [...firstFamilies, undefined]
-    .map((family) => paths.filter((path) => firstToNeed(path) === family))
+  const parts = [...first, undefined]
+    .map((script) => paths.filter((path) => firstToNeed(path) === script))
     .filter((modulePaths) => modulePaths.length > 0)
     .map((modulePaths) => {
       const source = modulePaths.map((path) => codeOf.get(path)).join('\n');

@@ -163,12 +163,8 @@ test.each([true, false])(
     install.mockImplementation((...[, , , done]) => done(false, true));
     // Mainland shops speak Chinese.
     await press('立即更新');
-    expect(covering()).toBe(forceUpdate ? title : undefined);
+    // A broken download must not keep anybody from their tea.
+    expect(covering()).toBeUndefined();
     expect(screen.getByText('更新失败，请稍后再试')).toBeOnTheScreen();
-    if (!forceUpdate) return;
-    // The customer doesn't want to install what was downloaded.
-    install.mockImplementation((...[, , , done]) => done(true, false));
-    await press('立即更新');
-    expect(covering()).toBe(title);
   },
 );

@@ -89,8 +89,8 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
   };
 
   const done = (success: boolean) => {
-    // After a download, the customer may refuse to install it.
-    setShown(isRequired ? 'app' : undefined);
+    // If it has failed, the customer can go on with this version: the download may be broken.
+    setShown(undefined);
     const title = success ? texts.transfer_update_success : texts.transfer_update_fail;
     void UiFeedback.showToast({ title: title ?? '' });
   };
