@@ -96,7 +96,8 @@ export function payByChannel(
     // An order placed in the messenger has to be paid there.
     if (isLeft && entry?.payType === 'JSAPI') return texts.take_order_unpay ?? '';
     const { preCreateData } = entry ?? {};
-    if (!preCreateData) continue;
+    // Empty data opens no channel.
+    if (!Object.keys(preCreateData ?? {}).length) continue;
     if (wanted === messenger)
       return PaymentService.paymentWithWechat(preCreateData as WechatPrepay);
     if (wanted[0] === 'IPAY') return PaymentService.paymentWithIpay(preCreateData);

@@ -248,6 +248,7 @@ test.each<[what: string, amount: number | undefined, isLeft: boolean, rest: stri
 test.each<[what: string, data: unknown, isLeft: boolean, says: string]>([
   ['no shares at all', null, false, '支付出错，请重试'],
   ['an empty list of shares', [], false, '暂不支持'],
+  ['a channel without its data', [{ payType: 'APP', preCreateData: {} }], false, '暂不支持'],
   ['a Japanese channel for what was left', [{ payType: 'ELEPAY' }], true, '暂不支持'],
 ])('nothing is paid, and nothing reads "success": %s', async (_, data, isLeft, says) => {
   standIn().switches.calls.length = 0;
