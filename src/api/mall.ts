@@ -32,8 +32,10 @@ const goodsIn = listFrom(goodsEntryIn);
 export const getMallProductList = (query: MallListQuery) =>
   httpGet(`${portal}/item/query/item_list`, query, false, withStock).then(readAs(goodsIn));
 
-export const getMallProductDetail = (query: { itemNo: string }) =>
-  httpGet(`${portal}/item/query/item_detail`, query).then(readAs(itemDetailIn));
+export const getMallProductDetail = ({ itemNo }: { itemNo: string }) =>
+  httpGet(`${portal}/item/query/item_detail`, { itemNo }).then(
+    readAs((sent) => itemDetailIn(sent, itemNo)),
+  );
 
 /** Item numbers are separated by commas. */
 export const getMallProductWithSkuList = (query: { itemNoList: string }) =>

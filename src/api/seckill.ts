@@ -48,7 +48,10 @@ export const getSeckillProductDetail = ({
 }: {
   productId: string;
   productType: SeckillProductType;
-}) => httpGet(`${activity}/product/detail`, { productId, productType }).then(readAs(productIn));
+}) =>
+  httpGet(`${activity}/product/detail`, { productId, productType }).then(
+    readAs((sent) => productIn(sent, productId)),
+  );
 
 /** Finds the flash sale of a department store item. Without one, `activityNo` is empty. */
 export const checkoutProductJoinSeckill = (productId: string) =>

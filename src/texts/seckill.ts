@@ -313,8 +313,8 @@ export const seckillTexts = ownTexts({
   orderPrice: {
     'zh-CN': '订单总价',
     'zh-HK': '訂單總價',
-    'en-US': 'Subtotal',
-    'ja-JP': '小計',
+    'en-US': 'Order total',
+    'ja-JP': 'ご注文金額',
   },
   shipping: {
     'zh-CN': '配送运费',

@@ -34,6 +34,14 @@ test.each<[string, unknown, Sold | undefined]>([
     },
   ],
   [
+    'an item for nothing costs what its first variant does, and a list price of 0 is none',
+    {
+      wxItem: { ...item, salePrice: 0, labelPrice: 0 },
+      skuInfoList: [{ skuId: 1, salePrice: 500, labelPrice: 0 }],
+    },
+    { price: 500, variants: [[1, 500, 0]] },
+  ],
+  [
     'a variant without a price costs what the item does',
     { wxItem: { ...item, salePrice: 990 }, skuInfoList: [{ skuId: 1, stock: 2 }] },
     { price: 990, variants: [[1, 990, 2]] },
@@ -76,6 +84,17 @@ test.each<[string, unknown, Sold | undefined]>([
 test('an item without a stock isn’t sold out: it has the pieces of its variants', () => {
   const skuInfoList = [2, 3].map((stock) => ({ skuId: stock, stock }));
   expect(itemIn({ wxItem: { ...item, salePrice: 990 }, skuInfoList })?.wxItem.itemStock).toBe(5);
+});
+
+test('an item without a number has the one in the request', () => {
+  const read = itemIn({ wxItem: { salePrice: 990 }, skuInfoList: [{ skuId: 1 }] }, 'cup');
+  expect([read?.wxItem.itemNo, read?.skuInfoList[0]?.itemNo]).toEqual(['cup', 'cup']);
+});
+
+test('variants without a stock have that of the item', () => {
+  const skuInfoList = [{ skuId: 1 }, { skuId: 2, stock: 0 }];
+  const read = itemIn({ wxItem: { ...item, salePrice: 990, itemStock: 5 }, skuInfoList });
+  expect(read?.skuInfoList.map(({ stock }) => stock)).toEqual([5, 0]);
 });
 
 function sold(price: number): Sold {

@@ -154,14 +154,17 @@ interface MallOptionValue {
   imageUrl?: string;
 }
 
+/** A list price of 0 counts as none. */
+const listPrice: Shape<number> = (sent) => number(sent) || undefined;
+
 const variantIn = recordOf<MallSku>(
   {
     skuId: 0,
     itemNo: text,
     skuBarcode: text,
-    stock: 0,
+    stock: number,
     salePrice: number,
-    labelPrice: number,
+    labelPrice: listPrice,
     memberPrice: 0,
     skuInfoNames: [
       recordOf<MallSkuOption>({ keyId: 0, keyName: '', valId: 0, valName: '' }, 'keyId', 'valId'),
@@ -181,29 +184,26 @@ const groupIn = recordOf<MallOptionGroup>(
 
 const sentItemIn = recordOf<MallItem>(
   {
-    wxItem: recordOf<MallItemRecord>(
-      {
-        id: 0,
-        itemNo: '',
-        name: '',
-        subName: '',
-        thumbnail: '',
-        barcode: '',
-        categoryId: 0,
-        salePrice: number,
-        labelPrice: number,
-        memberPrice: 0,
-        freight: number,
-        itemStock: number,
-        itemSalesVolume: 0,
-        isShelf: 1,
-        brand: '',
-        placeOfDispatch: '',
-        daysAfterBuyRange: '',
-        describe: '',
-      },
-      'itemNo',
-    ),
+    wxItem: recordOf<MallItemRecord>({
+      id: 0,
+      itemNo: '',
+      name: '',
+      subName: '',
+      thumbnail: '',
+      barcode: '',
+      categoryId: 0,
+      salePrice: number,
+      labelPrice: listPrice,
+      memberPrice: 0,
+      freight: number,
+      itemStock: number,
+      itemSalesVolume: 0,
+      isShelf: 1,
+      brand: '',
+      placeOfDispatch: '',
+      daysAfterBuyRange: '',
+      describe: '',
+    }),
     skuInfoList: listFrom(variantIn),
     skuTreeList: [groupIn],
     activities,
@@ -217,30 +217,32 @@ export const firstVariant = (variants: readonly MallSku[]): MallSku | undefined 
   variants.find(({ stock }) => stock > 0) ?? variants[0];
 
 /**
- * Variants without a price get the item's, and an item without one gets that of its first variant.
- * Anything left without a price is dropped, and so are variants that can't be told apart. An item
- * without a stock has that of its variants.
+ * Variants without a price or a stock get the item's. An item without a price gets that of its first
+ * variant, and one without a stock has the pieces of its variants. Anything left without a price is
+ * dropped, and so are variants that can't be told apart. `askedNo` is the item number in the request,
+ * if there was a single one.
  */
-export const itemIn: Shape<MallItem> = (sent) => {
+export const itemIn = (sent: unknown, askedNo = ''): MallItem | undefined => {
   const read = sentItemIn(sent);
-  if (!read) return undefined;
+  const itemNo = read?.wxItem.itemNo || askedNo;
+  if (!read || !itemNo) return undefined;
   const { wxItem, skuInfoList, skuTreeList } = read;
   const variants = skuInfoList
     .map((sku) => ({
       ...sku,
-      itemNo: sku.itemNo || wxItem.itemNo,
+      itemNo: sku.itemNo || itemNo,
       skuBarcode: sku.skuBarcode || wxItem.barcode,
-      salePrice: sku.salePrice ?? wxItem.salePrice,
+      salePrice: sku.salePrice || wxItem.salePrice,
+      stock: sku.stock ?? wxItem.itemStock ?? 0,
     }))
     .filter((sku) => sku.salePrice !== undefined && sku.skuInfoNames.length >= skuTreeList.length);
   if (skuInfoList.length && !variants.length) return undefined;
-  const { salePrice, labelPrice } =
-    wxItem.salePrice === undefined ? (firstVariant(variants) ?? wxItem) : wxItem;
+  const { salePrice, labelPrice } = wxItem.salePrice ? wxItem : (firstVariant(variants) ?? wxItem);
   if (salePrice === undefined) return undefined;
   const itemStock = wxItem.itemStock ?? variants.reduce((sum, { stock }) => sum + stock, 0);
   return {
     ...read,
-    wxItem: { ...wxItem, salePrice, labelPrice, itemStock },
+    wxItem: { ...wxItem, itemNo, salePrice, labelPrice, itemStock },
     skuInfoList: variants,
   };
 };
@@ -258,8 +260,8 @@ const detailsIn = recordOf<MallItemDetail>({
 });
 
 /** An item without pictures gets the one from the lists. */
-export const itemDetailIn: Shape<MallItemDetail> = (sent) => {
-  const item = detailsIn(itemIn(sent));
+export const itemDetailIn = (sent: unknown, askedNo: string): MallItemDetail | undefined => {
+  const item = detailsIn(itemIn(sent, askedNo));
   if (!item) return undefined;
   const pictures = item.materialUrls.filter(Boolean);
   const { thumbnail } = item.wxItem;

@@ -114,7 +114,6 @@ const cardIn = recordOf<SeckillGiftCard>(
       return sku && { ...sku, skuNo: sku.skuNo || sku.skuId };
     }),
   },
-  'productId',
   'skuNoInfoList',
 );
 
@@ -124,17 +123,19 @@ interface SeckillProductDetail {
   mallItemDetailDTO?: MallItemDetail;
 }
 
-const sentProductIn = recordOf<SeckillProductDetail>({
-  shopItemDetailDTO: cardIn,
-  mallItemDetailDTO: itemDetailIn,
-});
-
 /**
- * A response with an unreadable product is rejected. If it counted as missing, goods on sale would
- * have their regular price.
+ * Reads the product that was asked for. A response with an unreadable one is rejected. If it counted
+ * as missing, goods on sale would have their regular price.
  */
-export const productIn: Shape<SeckillProductDetail> = (sent) => {
-  const product = sentProductIn(sent ?? {});
+export const productIn = (sent: unknown, askedId: string): SeckillProductDetail | undefined => {
+  const product = recordOf<SeckillProductDetail>({
+    shopItemDetailDTO: (card) => {
+      const read = cardIn(card);
+      const isNamed = read?.productId || read?.skuNoInfoList.length;
+      return isNamed ? { ...read, productId: read.productId || askedId } : undefined;
+    },
+    mallItemDetailDTO: (goods) => itemDetailIn(goods, askedId),
+  })(sent ?? {});
   const isRead = (name: string) => product?.[name as keyof SeckillProductDetail] !== undefined;
   return Object.keys(sent ?? {}).every(isRead) ? product : undefined;
 };
@@ -281,7 +282,7 @@ export const orderCountIn = recordOf<SeckillOrderCount>({ count: 0, isActive: 0 
 interface WonOrder {
   /** Amount to pay, and the seconds left to pay it. */
   payment?: Amount;
-  orderWaitTime: number;
+  orderWaitTime?: number;
   activityNo?: string;
 }
 
@@ -318,7 +319,7 @@ export interface SeckillOrderDetail {
   mallOrder?: SeckillMallOrder;
 }
 
-const won = { payment: amount, orderWaitTime: 0, activityNo: text };
+const won = { payment: amount, orderWaitTime: number, activityNo: text };
 
 export const orderDetailIn = recordOf<SeckillOrderDetail>({
   giftCardOrder: recordOf<SeckillCardOrder>({

@@ -111,6 +111,20 @@ test('a sale that shows its products only at the start is refreshed right away',
   expect(shown('Get it')).toBe(true);
 });
 
+test.each([undefined, 0, ''])(
+  'a sale starts on time even if the server doesn’t say when it ends: %j',
+  async (activityRemainderTime) => {
+    jest.spyOn(Math, 'random').mockReturnValue(0.999);
+    const secKillProductDtoList = [{ productId: 'C', name: 'A good cup', saleFee: 50 }];
+    const data = { activityWaitTime: 10, activityRemainderTime, secKillProductDtoList };
+    standIn().switches.answer({ path: `${activity}/products/list`, data });
+    await open();
+    await later(11_000);
+    expect([shown('Get it'), shown(/^The sale is over/)]).toEqual([true, false]);
+    expect(asked('products/list')).toBe(1);
+  },
+);
+
 test('the countdown never goes up, even if the server rounds its seconds', async () => {
   await open({ lasts: 100 });
   await later(400);
@@ -272,12 +286,13 @@ test('goods open in the department store with the terms of the sale', async () =
   expect(opened).toEqual([`to ${routes.mallFusionProductDetail}?itemNo=3011&isSeckill=true`]);
 });
 
-test('the available values of a card come first', async () => {
+test('the available values of a card come first, and it has the id in the request', async () => {
   const sku = (skuNo: string, saleOut: unknown) => ({ skuNo, skuId: 1, saleFee: '5', saleOut });
   const skuNoInfoList = [sku('A', 1), sku('B', false), {}, sku('C', true), sku('D', 0)];
-  const shopItemDetailDTO = { productId: 'P', skuNoInfoList };
+  const shopItemDetailDTO = { skuNoInfoList };
   standIn().switches.answer({ path: `${activity}/product/detail`, data: { shopItemDetailDTO } });
   const { data } = await askForCard('P');
+  expect(data?.productId).toBe('P');
   expect(data?.skuNoInfoList.map(({ skuNo }) => skuNo)).toEqual(['B', 'D', 'C', 'A']);
 });
 

@@ -191,6 +191,21 @@ test('an order of goods shows the shipping costs, and its cancellation in anothe
   expect(screen.queryByRole('button', { name: 'Pay now' })).toBeNull();
 });
 
+test('an order can be paid without its name, its amount or the time that is left', async () => {
+  const path = '/api/service-seckill/vip/seckill/activity/order/detail';
+  const items = [{ price: 44, quantity: 2, totalFee: '100.00' }];
+  standIn().switches.answer({ path, data: { mallOrder: { items } } });
+  await show(new SeckillMallDetailPage({ seckillOrderNo: 'FS1' }));
+  expect(screen.getAllByText('￥100.00')).toHaveLength(3);
+  expect([shown('***'), shown('￥44.00')]).toEqual([true, true]);
+  expect(screen.getByRole('button', { name: 'Pay now' })).toBeEnabled();
+  act(() => page.dispose());
+
+  standIn().switches.answer({ path, data: { giftCardOrder: { items: [{ saleFee: 50 }] } } });
+  await show(new SeckillSettlementPage({ seckillOrderNo: 'FS1' }));
+  expect(screen.getByRole('button', { name: 'Pay ￥50' })).toBeEnabled();
+});
+
 test('an unknown amount isn’t shown as 0', async () => {
   const path = '/api/service-seckill/vip/seckill/activity/order/detail';
   const mallOrder = { items: [{ name: 'Tin', skuId: 1 }], orderWaitTime: 60 };

@@ -238,6 +238,24 @@ describe('in a flash sale', () => {
     expect(shown('￥88.00')).toBe(true);
   });
 
+  test.each([
+    { activityWaitTime: 60, isSeckill: 'true' },
+    { activityWaitTime: 60 },
+    { activityWaitTime: 0 },
+  ])(
+    'the sale price doesn’t need to know when the sale ends: %j',
+    async ({ activityWaitTime, isSeckill }) => {
+      start();
+      const wxItem = { itemNo: '3011', salePrice: 4400, labelPrice: 8800, itemStock: 1 };
+      const times = { activityWaitTime, activityRemainderTime: 0 };
+      const data = { mallItemDetailDTO: { wxItem, ...times } };
+      standIn().switches.answer({ path: `${sales}/activity/product/detail`, data });
+      await open({ itemNo: '3011', isSeckill });
+      expect(shown('￥44.00')).toBe(true);
+      expect(screen.getByRole('button', { name: 'Buy in the flash sale' })).toBeEnabled();
+    },
+  );
+
   test('an unreadable response doesn’t bring back the regular price', async () => {
     start();
     const data = { mallItemDetailDTO: { wxItem: { itemNo: '3011' } } };

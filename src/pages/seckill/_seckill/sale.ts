@@ -28,7 +28,8 @@ export function afterCountdown(sale: FlashSale): FlashSale {
     ...sale,
     active: true,
     activityWaitTime: 0,
-    activityRemainderTime: activityRemainderTime - activityWaitTime,
+    // 0 if the server hasn't said when the sale ends.
+    activityRemainderTime: Math.max(0, activityRemainderTime - activityWaitTime),
     requestTime: requestTime + activityWaitTime * second,
   };
 }

@@ -6,7 +6,7 @@ import { CountDownBox } from '#/kit/CountDownBox';
 interface Props {
   /** The sentence around the time, which replaces "<@time@>". */
   text?: string;
-  order: Timed<{ orderWaitTime: number }>;
+  order: Timed<{ orderWaitTime?: number }>;
   /** The time has run out by the phone's clock. The server has to confirm it. */
   onEnd: () => void;
   style?: StyleProp<TextStyle>;

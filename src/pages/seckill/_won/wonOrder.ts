@@ -42,7 +42,7 @@ export async function standingOf(orderNo: string): Promise<Standing> {
 }
 
 /** Loads an order that `find` takes from the response, with its status from the list of orders. */
-export async function askWonOrder<Order extends { orderWaitTime: number }>(
+export async function askWonOrder<Order extends { orderWaitTime?: number }>(
   orderNo: string,
   find: (detail: SeckillOrderDetail) => Order | undefined,
 ): Promise<ApiResponse<Timed<Order> & Told>> {
@@ -50,7 +50,7 @@ export async function askWonOrder<Order extends { orderWaitTime: number }>(
   const answer = await timed(() => getSeckillOrderDetail(orderNo).then(readAs(find)));
   const { code, data: order } = answer;
   if (code !== 0 || !order) return { ...answer, data: undefined };
-  const isOpen = order.orderWaitTime > 0;
+  const isOpen = statusOf(order) === SeckillOrderStatus.WAIT_PAY;
   const orderClientType = await (isOpen ? soon(status, undefined, patience) : status);
   return { ...answer, data: { ...order, orderClientType } };
 }
@@ -58,14 +58,14 @@ export async function askWonOrder<Order extends { orderWaitTime: number }>(
 export interface Told {
   /** Status from the list of orders; undefined if unknown. */
   orderClientType?: SeckillOrderStatus;
-  orderWaitTime: number;
+  orderWaitTime?: number;
 }
 
 /**
  * The list of orders may lag behind. Until it says that the order is paid or has failed, the time
- * left to pay decides.
+ * left to pay decides. If that is unknown, the order can be paid.
  */
-export function statusOf({ orderClientType: told, orderWaitTime }: Told): SeckillOrderStatus {
+export function statusOf({ orderClientType: told, orderWaitTime = 1 }: Told): SeckillOrderStatus {
   const { SUCCESS, WAIT_PAY, FAIL } = SeckillOrderStatus;
   if (told === SUCCESS || told === FAIL) return told;
   return orderWaitTime > 0 ? WAIT_PAY : FAIL;
@@ -74,7 +74,7 @@ export function statusOf({ orderClientType: told, orderWaitTime }: Told): Seckil
 /** Final state of an order that can't be paid any more. */
 export function endOf(order: Told) {
   if (statusOf(order) === SeckillOrderStatus.SUCCESS) return seckillTexts.payDone;
-  const isCancelled = order.orderWaitTime > 0;
+  const isCancelled = Number(order.orderWaitTime) > 0;
   return isCancelled
     ? LangStore.getLang('', 'code').take_order_already_cancel
     : seckillTexts.payOver;

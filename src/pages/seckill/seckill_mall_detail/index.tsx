@@ -28,7 +28,6 @@ import { ContactService } from '#/pages/code/mall_order/_parts/MallOrderServiceB
 import { MallAddressRow } from '#/pages/code/mall_order/_parts/rows';
 import { Page } from '#/pages/Page';
 import { seckillTexts } from '#/texts/seckill';
-import { times } from '#/utils/decimalMath';
 import { cancelOrder } from '../_won/cancelling';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { serviceText } from '../_won/serviceText';
@@ -72,7 +71,8 @@ export default class SeckillMallDetailPage extends Page<
 
   private renderStatus(order: GoodsOrder) {
     const { take_order_cancel } = this.texts('code');
-    const { payment: amount = '', activityNo } = order;
+    const { payment, items, activityNo } = order;
+    const amount = (payment || items[0]?.totalFee) ?? '';
     const won = { orderNo: this.orderNo, productType: SeckillProductType.goods, amount };
     const status = statusOf(order);
     if (status !== WAIT_PAY) {
@@ -117,6 +117,7 @@ export default class SeckillMallDetailPage extends Page<
   private renderGoods({ items, orderAddress, payment }: GoodsOrder) {
     const [goods] = items;
     const { price, quantity = 1 } = goods ?? {};
+    const total = money(goods?.totalFee || payment, 'CNY', 'cents');
     const { consignee, mobile, address, roomNumber: description } = orderAddress;
     const shipping = Number(orderAddress.deliveryFee);
     return (
@@ -130,7 +131,7 @@ export default class SeckillMallDetailPage extends Page<
           <CardLine />
           <GoodsItem
             image={goods?.productUrl}
-            name={goods?.name}
+            name={goods?.name || '***'}
             desc={goods?.label}
             currency="CNY"
             price={Number(price).toFixed(2)}
@@ -138,10 +139,7 @@ export default class SeckillMallDetailPage extends Page<
             showTag={tagOfSale}
           />
           <CardLine />
-          <LabelValueRow
-            leftText={seckillTexts.orderPrice}
-            rightText={money(price && times(price, quantity), 'CNY', 'cents')}
-          />
+          <LabelValueRow leftText={seckillTexts.orderPrice} rightText={total} />
           {shipping > 0 && (
             <LabelValueRow
               leftText={seckillTexts.shipping}
@@ -151,7 +149,7 @@ export default class SeckillMallDetailPage extends Page<
             />
           )}
           {/* An order contains a single kind of goods. */}
-          <TotalLine title={seckillTexts.orderSum} amount={money(payment, 'CNY', 'cents')} />
+          <TotalLine title={seckillTexts.orderSum} amount={total} />
           <CardLine />
           <ContactService sessionFrom={(customer) => serviceText(customer, this.orderNo)} />
         </View>

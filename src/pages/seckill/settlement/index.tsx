@@ -83,7 +83,8 @@ export default class SeckillSettlementPage extends Page<
   }
 
   private renderWay(order: CardOrder) {
-    const { payment: amount = '', activityNo } = order;
+    const { payment, items, activityNo } = order;
+    const amount = (payment || items[0]?.saleFee) ?? '';
     const won = { orderNo: this.orderNo, productType: SeckillProductType.giftCard, amount };
     const status = statusOf(order);
     if (status === FAIL && !order.orderWaitTime) {

@@ -29,7 +29,8 @@ async function saleOf({ itemNo, activityNo = '' }: Wanted) {
   return data?.activityNo ?? activityNo;
 }
 
-const isOver = ({ activityRemainderTime: left = 1 }: MallItemDetail) => left <= 0;
+const isOver = ({ activityWaitTime: wait = 0, activityRemainderTime: left = 1 }: MallItemDetail) =>
+  wait <= 0 && left <= 0;
 
 const askForRegular = (itemNo: string) =>
   getMallProductDetail({ itemNo }).then(
@@ -48,7 +49,8 @@ export async function askForGoods(wanted: Wanted): Promise<ApiResponse<OfferedGo
   const { code, data } = answer;
   if (isBusy(code) || asksForLogin(code)) return { ...answer, data: undefined };
   const goods = data?.mallItemDetailDTO;
-  if (!goods || isOver(goods)) return askForRegular(itemNo);
+  // The check is more reliable than the time left, which is also 0 if the server doesn't know it.
+  if (!goods || (!activityNo && isOver(goods))) return askForRegular(itemNo);
   const { requestTime } = data;
   const sale = { activityNo: activityNo || goods.activityNo, isSeckill: true, requestTime };
   return { ...answer, data: { ...goods, ...sale } };
