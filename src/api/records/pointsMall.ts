@@ -31,8 +31,8 @@ export interface PointsMallGiftEntry {
   name: string;
   /** Price in points. */
   score: number;
-  /** Pieces in stock. */
-  store: number;
+  /** Pieces in stock; missing if unknown. */
+  store?: number;
   http_url: string;
   image_url: string;
   /** 1: a coupon or the like, available at once. 2: sent to an address. */
@@ -43,7 +43,7 @@ const face = { name: '', http_url: '', image_url: '' };
 
 export const giftsIn = pageOf(
   recordOf<PointsMallGiftEntry>(
-    { ...face, id: 0, score: 0, store: 0, mall_type: 0 },
+    { ...face, id: 0, score: 0, store: number, mall_type: 0 },
     'id',
     'score',
   ),
@@ -136,7 +136,7 @@ export const giftIn = recordOf<PointsMallProduct>(
     ],
     type_num: 0,
     period_type: 0,
-    use_limit: 0,
+    use_limit: number,
   },
   'id',
   'score',

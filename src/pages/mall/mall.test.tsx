@@ -107,6 +107,30 @@ test.each<[why: string, id: number, reason: string]>([
   expect(asked('vip/mall/product/show/msg')).toBe(0);
 });
 
+test('gifts without a stock in the list aren’t sold out', async () => {
+  member();
+  const data = [{ id: 1, name: 'Mug', score: 50 }];
+  standIn().switches.answer({ path: `${service}/mall_product/productLst`, data });
+  await open(new PointsMallHomePage({}));
+  expect(screen.getByText('Mug')).toBeOnTheScreen();
+  expect(screen.queryByText('All gone')).toBeNull();
+});
+
+test('a coupon only says where it can be used if the server does', async () => {
+  member();
+  const gift = { id: madeFirst.id, name: 'Coupon', score: 50, mall_type: 1, store: 9 };
+  for (const [use_limit, times] of [
+    [undefined, 0],
+    [2, 1],
+  ] as const) {
+    const path = `${service}/mall_product/productDetail/${gift.id}`;
+    standIn().switches.answer({ path, data: { ...gift, use_limit } });
+    await openGift(madeFirst.id);
+    expect(screen.queryAllByText('Valid for')).toHaveLength(times);
+    act(() => page.dispose());
+  }
+});
+
 test('outdated points don’t block an exchange', async () => {
   member(900);
   await setStorage('points', 200);

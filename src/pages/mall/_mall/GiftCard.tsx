@@ -29,8 +29,8 @@ interface Props {
 /** A gift in the list. Gifts that are too expensive or out of stock can still be opened. */
 export const GiftCard = observer(({ gift, area, points = Number.POSITIVE_INFINITY }: Props) => {
   const texts = useLang('mall');
-  const { id, name, score, store, http_url, image_url } = gift;
-  const isGone = !(store > 0);
+  const { id, name, score, store = 1, http_url, image_url } = gift;
+  const isGone = store <= 0;
   const missing = score - points;
   const open = () => {
     const data = { giftName_var: name, exchange_var: areaName(area, texts) };

@@ -19,7 +19,7 @@ interface Props {
 }
 
 const Pictures = observer(({ product }: Props) => {
-  const { mall_type, image_url, image_gallery, http_url, store } = product;
+  const { mall_type, image_url, image_gallery, http_url, store = 0 } = product;
   const gallery = mall_type === mallTypes.Entity ? image_gallery : undefined;
   const names = gallery?.length ? gallery : [image_url];
   const hasMore = names.length > 1;

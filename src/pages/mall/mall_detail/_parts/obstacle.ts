@@ -15,7 +15,7 @@ export function obstacleOf(
   { product, points = Number.POSITIVE_INFINITY }: GiftView,
   texts: Texts<'mall'>,
 ) {
-  const { gray_flag, store, score } = product;
+  const { gray_flag, store = 0, score } = product;
   if (gray_flag === 0) return texts.mall_detail_just_star_exchange;
   if (!(store > 0)) return texts.mall_detail_wait_get_goods;
   return points < score ? texts.mall_detail_point_not_enough : undefined;
