@@ -106,7 +106,8 @@ const configs: { [Id in MallPageModule['id']]: Shape<ConfigOf<Id>> } = {
   magicModule: fieldsOf({
     ...frame,
     name: text as Shape<MallCube['name']>,
-    data: listOf(recordOf<MallFusionCubeItem>({ ...link, ...places }, 'src')),
+    // Without an address, a picture still keeps its place.
+    data: listOf(recordOf<MallFusionCubeItem>({ ...link, ...places })),
     margin: number,
   }),
   productModule: fieldsOf({

@@ -1,14 +1,19 @@
 import { useEffect, useState } from 'react';
 import { fetchStoreAds } from '#/api/shop';
 import { AppConfig } from '#/config/appConfig';
+import { localStorageKeys } from '#/config/names';
+import { getStorage } from '#/platform/storageUtil';
 import { useStores } from '#/store/context';
+import { recordOf } from '#/utils/shape';
 
 /** The last picture of each shop, shown at once when the customer waits again. */
 const known = new Map<unknown, string>();
 
+const storedShopIn = recordOf<{ id: string }>({ id: '' }, 'id');
+
 /**
  * The picture shown while the menu loads: the shop's advertisement, or the chain's picture until
- * that arrives.
+ * that arrives. Before a shop is chosen, it is that of the last one.
  */
 export function useShopPicture() {
   const { id: shopId } = useStores().shoppingBagStore.shop;
@@ -16,14 +21,17 @@ export function useShopPicture() {
     () => known.get(shopId) || AppConfig.menuPageLoadingURL + Date.now(),
   );
   useEffect(() => {
-    if (!shopId) return;
     let isGone = false;
-    void fetchStoreAds(shopId).then(({ code, data }) => {
+    const load = async () => {
+      const id = shopId ?? (await getStorage(localStorageKeys.shop, storedShopIn))?.id;
+      if (!id || isGone) return;
+      const { code, data } = await fetchStoreAds(id);
       const ads = (code === 0 && data?.shop_advertise) || [];
       const picture = ads.find(({ position }) => position === 'take_tea')?.image_url ?? '';
-      known.set(shopId, picture);
+      known.set(id, picture);
       if (!isGone && picture) setUri(picture);
-    });
+    };
+    void load();
     return () => {
       isGone = true;
     };

@@ -2,9 +2,11 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { LocationAdapter } from '#/adapter/location';
 import { LogReporter } from '#/adapter/logReporter';
+import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { PlainImage } from '#/platform/PlainImage';
 import { phone } from '#/platform/phone';
+import { setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
@@ -103,6 +105,15 @@ test('the shop’s advertisement covers the page while it loads, but not forever
   fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
   await act(settled);
   expect(screen.getAllByRole('link', { name: 'New Year gifts' })).not.toHaveLength(0);
+});
+
+test('after a start, the cover shows the advertisement of the last shop', async () => {
+  await setStorage(localStorageKeys.shop, { id: 2 });
+  enter({});
+  standIn().switches.answer({ path: composed, delay: 60_000 });
+  await showPage(page);
+  const pictures = screen.UNSAFE_getAllByType(PlainImage).map(({ props }) => props.uri);
+  expect(pictures).toContainEqual(expect.stringContaining('take-tea'));
 });
 
 test('a double tap on the tab refreshes the page once', async () => {

@@ -150,3 +150,12 @@ test.each([
     expect(shareData.path?.split('?queryParam=')[1]).toBe(queryParam);
   },
 );
+
+test('a carousel without pictures leaves the shared picture to the poster', async () => {
+  const poster = { id: 'posterModule', config: { data: [{ src: 'poster.png' }] } };
+  const data = JSON.stringify([{ id: 'imageModule', config: { data: [] } }, poster]);
+  standIn().switches.answer({ path: `${portal}/ma/config/page`, data });
+  await open(new MallFusionProductListPage({ queryParam: 'id=12' }));
+  const { shareData } = screen.UNSAFE_getByType(ShareSheetButton).props;
+  expect(shareData.thumbImage).toMatch(/^poster\.png/);
+});

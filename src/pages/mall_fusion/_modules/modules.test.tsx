@@ -161,6 +161,12 @@ test.each(mosaics)(
   },
 );
 
+test('a picture without an address keeps its place in a mosaic', () => {
+  const config = { name: '1left2right', data: [{ width: '50%' }, { src: 'a.png' }] };
+  const [cube] = mallPageIn(JSON.stringify([{ id: 'magicModule', config }])) ?? [];
+  expect(cube?.config).toMatchObject({ data: [{ src: '' }, { src: 'a.png' }] });
+});
+
 test('unknown or broken modules are left out', async () => {
   const goods = { itemNo: '3001', name: 'Glass cup', salePrice: 1999, itemStock: 5 };
   const module = (id: string, config?: unknown) => ({ id, config });

@@ -63,8 +63,8 @@ export default class MallFusionProductListPage extends Page<{ queryParam?: strin
 
   private get shareData() {
     const { data } = this.composed;
-    const [picture] =
-      configOf('imageModule', data)?.data ?? configOf('posterModule', data)?.data ?? [];
+    const picture =
+      configOf('imageModule', data)?.data?.[0] ?? configOf('posterModule', data)?.data?.[0];
     const { queryParam = '' } = this.params;
     // The messenger passes the parameter on without decoding it.
     const path = `${routes.mallFusionProductList}?queryParam=${queryParam}`;
