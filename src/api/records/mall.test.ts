@@ -87,7 +87,10 @@ test('an item without a stock isn’t sold out: it has the pieces of its variant
 });
 
 test('an item without a number has the one in the request', () => {
-  const read = itemIn({ wxItem: { salePrice: 990 }, skuInfoList: [{ skuId: 1 }] }, 'cup');
+  const read = itemIn(
+    { wxItem: { name: 'Cup', salePrice: 990 }, skuInfoList: [{ skuId: 1 }] },
+    'cup',
+  );
   expect([read?.wxItem.itemNo, read?.skuInfoList[0]?.itemNo]).toEqual(['cup', 'cup']);
 });
 

@@ -219,12 +219,12 @@ export const firstVariant = (variants: readonly MallSku[]): MallSku | undefined 
 /**
  * Variants without a price or a stock get the item's. An item without a price gets that of its first
  * variant, and one without a stock has the pieces of its variants. Anything left without a price is
- * dropped, and so are variants that can't be told apart. `askedNo` is the item number in the request,
- * if there was a single one.
+ * dropped, and so are variants that can't be told apart. An item that has a name but no number gets
+ * `askedNo`, the number in the request.
  */
 export const itemIn = (sent: unknown, askedNo = ''): MallItem | undefined => {
   const read = sentItemIn(sent);
-  const itemNo = read?.wxItem.itemNo || askedNo;
+  const itemNo = read?.wxItem.itemNo || (read?.wxItem.name && askedNo);
   if (!read || !itemNo) return undefined;
   const { wxItem, skuInfoList, skuTreeList } = read;
   const variants = skuInfoList

@@ -321,33 +321,44 @@ export interface SeckillOrderDetail {
 
 const won = { payment: amount, orderWaitTime: number, activityNo: text };
 
-export const orderDetailIn = recordOf<SeckillOrderDetail>({
-  giftCardOrder: recordOf<SeckillCardOrder>({
-    ...won,
-    items: [{ ...prices, name: '', productUrl: '' }],
-  }),
-  mallOrder: recordOf<SeckillMallOrder>({
-    ...won,
-    items: [
-      {
-        name: '',
-        productUrl: '',
-        label: '',
-        price: amount,
-        quantity: 1,
-        totalFee: amount,
-        skuId: '',
-      },
-    ],
-    orderAddress: {
-      consignee: '',
-      mobile: '',
-      address: '',
-      roomNumber: '',
-      deliveryFee: amount,
+/** Rejects orders with neither goods nor an amount: customers have to see what they pay for. */
+const filled =
+  <T extends SeckillCardOrder | SeckillMallOrder>(order: Shape<T>): Shape<T> =>
+  (sent) => {
+    const read = order(sent);
+    return read?.payment || read?.items.length ? read : undefined;
+  };
+
+const cardOrderIn = recordOf<SeckillCardOrder>({
+  ...won,
+  items: [{ ...prices, name: '', productUrl: '' }],
+});
+const mallOrderIn = recordOf<SeckillMallOrder>({
+  ...won,
+  items: [
+    {
+      name: '',
+      productUrl: '',
+      label: '',
+      price: amount,
+      quantity: 1,
+      totalFee: amount,
+      skuId: '',
     },
-    orderDate: '',
-  }),
+  ],
+  orderAddress: {
+    consignee: '',
+    mobile: '',
+    address: '',
+    roomNumber: '',
+    deliveryFee: amount,
+  },
+  orderDate: '',
+});
+
+export const orderDetailIn = recordOf<SeckillOrderDetail>({
+  giftCardOrder: filled(cardOrderIn),
+  mallOrder: filled(mallOrderIn),
 });
 
 export interface SeckillPrepay {

@@ -204,6 +204,12 @@ test('an order can be paid without its name, its amount or the time that is left
   standIn().switches.answer({ path, data: { giftCardOrder: { items: [{ saleFee: 50 }] } } });
   await show(new SeckillSettlementPage({ seckillOrderNo: 'FS1' }));
   expect(screen.getByRole('button', { name: 'Pay ￥50' })).toBeEnabled();
+  act(() => page.dispose());
+
+  standIn().switches.answer({ path, data: { giftCardOrder: {} } });
+  await show(new SeckillSettlementPage({ seckillOrderNo: 'FS1' }));
+  expect(screen.queryByRole('button', { name: /^Pay/ })).toBeNull();
+  expect(screen.getByRole('button', { name: 'Reload' })).toBeEnabled();
 });
 
 test('an unknown amount isn’t shown as 0', async () => {
