@@ -33,6 +33,7 @@ test('responses and failures of every kind get the same form', async () => {
     ['{"code":"0","data":5}', 200, { code: 0, data: 5, msg: 'success' }],
     ['{"data":{"a":1}}', 200, { code: 0, data: { a: 1 }, msg: 'success' }],
     ['{"result":5}', 200, { code: 0, data: 5 }],
+    ['{"list":[5]}', 200, { code: 0, list: [5] }],
     ['{"code":4404}', 200, { code: 4404, msg: '' }],
     ['{"code":500001,"msg":""}', 200, { code: 500001, msg: '服务出小差啦' }],
     ['{"code":7,"msg":"","message":"no","errorno":3}', 200, { code: 7, msg: 'no', errorno: 3 }],

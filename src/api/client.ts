@@ -157,7 +157,7 @@ function dropNulls(value: unknown, name = '') {
 
 /** Services whose responses always have one of `ownFields`. */
 const services = [hosts.api, hosts.memberApi, hosts.nodeApi, hosts.user];
-const ownFields = ['code', 'data', 'meta', 'result', 'responseCode'];
+const ownFields = ['code', 'data', 'list', 'meta', 'result', 'responseCode'];
 
 /** Networks that ask for a login first, as in hotels, answer everything themselves. */
 function isByNetwork(url: string, { statusCode, data }: Partial<Completion>) {

@@ -132,13 +132,8 @@ export default class WalletHomePage extends Page {
               {account ? moneyOfFen(account.balance, 'cents') : '…'}
             </Text>
             <View style={styles.next}>
-              {account ? (
-                recharge
-              ) : (
-                <AskAgain hasFailed={!!obstacle} reason={reason} retry={this.load}>
-                  {recharge}
-                </AskAgain>
-              )}
+              {!account && <AskAgain hasFailed={!!obstacle} reason={reason} retry={this.load} />}
+              {recharge}
             </View>
           </View>
           <View style={styles.card}>
@@ -190,7 +185,6 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   money: { alignItems: 'center', gap: 4, paddingTop: 20, paddingBottom: 8, paddingHorizontal: 16 },
-  /** Leaves room for the retry button, so that nothing moves when the balance arrives. */
   next: { minHeight: 98, alignItems: 'center', justifyContent: 'center', gap: 8 },
   recharge: { width: 220, alignSelf: 'center' },
 });

@@ -266,6 +266,19 @@ test('a top-up needs a password first; a failed refresh keeps the balance in vie
   expect(screen.getByText(/Couldn't load your wallet/)).toBeTruthy();
 });
 
+test('a wallet can be topped up although the server says nothing of it', async () => {
+  member();
+  standIn().switches.answer({ path: `${account}/detail`, data: null });
+  await show(new WalletHomePage({}));
+  await press('Top up');
+  expect(opened).toEqual([`to ${routes.cardRecharge}`]);
+
+  standIn().switches.answer({ path: `${account}/trade-record`, code: 500001 });
+  await recharge(new WalletRechargePage({}));
+  await payAt('确认支付');
+  expect(opened.at(-1)).toBe(`to ${routes.rechargeResult}`);
+});
+
 test('a tap on “Top up” waits until the app knows whether there is a password', async () => {
   member();
   standIn().switches.answer({ path: `${account}/has-pay-password`, none: true, times: 1 });
