@@ -1,4 +1,4 @@
-import { listOf, number, recordOf } from '#/utils/shape';
+import { listOf, number, oneOf, recordOf, text } from '#/utils/shape';
 
 export interface ShopAds {
   /** Changes whenever the list changes. */
@@ -31,19 +31,22 @@ export interface ShopAd {
   activity_id?: number;
 }
 
+const kindIn = oneOf(['2', '3', '4', '5', '6']);
+const adIn = recordOf<ShopAd>(
+  {
+    id: 0,
+    type: (sent) => kindIn(text(sent)),
+    ad_position_index: number,
+    image_url: '',
+    category_id: number,
+    product_id: number,
+    activity_id: number,
+  },
+  'image_url',
+);
+
 export const adsIn = recordOf<ShopAds>({
-  shop_advertise: listOf(
-    recordOf<ShopAd>(
-      {
-        id: 0,
-        ad_position_index: number,
-        image_url: '',
-        category_id: number,
-        product_id: number,
-        activity_id: number,
-      },
-      'id',
-      'image_url',
-    ),
-  ),
+  // Lists tell their entries apart by the id, which the server may leave out.
+  shop_advertise: (sent) =>
+    listOf(adIn)(sent)?.map((ad, place) => ({ ...ad, id: ad.id || -1 - place })),
 });

@@ -1,4 +1,5 @@
 import { inAnyCase, listFrom, number, orEmpty, recordOf, text } from '#/utils/shape';
+import { detailFrom } from './detail';
 import { pageFrom } from './page';
 
 // On sale
@@ -122,7 +123,7 @@ export interface GiftCardPurchaseRecord extends GivableGiftCard {
 
 const purchase = { ...givable, tradeAmount: text, imagePath: '', finishTime: '' };
 export const purchasesIn = pageFrom(
-  recordOf<GiftCardPurchaseRecord>({ ...purchase, state: '0' }, 'cardNo'),
+  recordOf<GiftCardPurchaseRecord>({ ...purchase, state: (sent) => text(sent) || '0' }, 'cardNo'),
 );
 
 export interface GiftCardPurchaseDetail extends GivableGiftCard {
@@ -251,8 +252,8 @@ export interface ReceivedGiftDetail extends GivableGiftCard {
   remark: string;
 }
 
-export const receivedGiftIn = recordOf<ReceivedGiftDetail>(
-  {
+export const receivedGiftIn = detailFrom(
+  recordOf<ReceivedGiftDetail>({
     ...givable,
     state: 0,
     imagePath: '',
@@ -264,8 +265,7 @@ export const receivedGiftIn = recordOf<ReceivedGiftDetail>(
     senderName: '',
     senderIcon: '',
     remark: '',
-  },
-  'cardNo',
+  }),
 );
 
 export interface SentGiftDetail extends GivableGiftCard {
@@ -276,9 +276,15 @@ export interface SentGiftDetail extends GivableGiftCard {
   receiverIcon?: string;
 }
 
-export const sentGiftIn = recordOf<SentGiftDetail>(
-  { ...givable, state: 0, imagePath: '', sendTime: '', receiverName: '', receiverIcon: '' },
-  'cardNo',
+export const sentGiftIn = detailFrom(
+  recordOf<SentGiftDetail>({
+    ...givable,
+    state: 0,
+    imagePath: '',
+    sendTime: '',
+    receiverName: '',
+    receiverIcon: '',
+  }),
 );
 
 /** Anyone who has the `tradeNo` of a gift can take the card. */

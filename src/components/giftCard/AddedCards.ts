@@ -22,7 +22,7 @@ export class AddedCards {
 
   add(card: GiftCardExchangeReply | undefined, isInView: boolean) {
     this.hasAny = true;
-    if (card?.cardName && isInView) this.show(card);
+    if (card && isInView) this.show(card);
     else tell(LangStore.getLang('', 'vopp').vopp_card_exchange_succ);
   }
 

@@ -25,9 +25,9 @@ export const GiftCardReceived = observer(({ cards, goOn }: Props) => {
   const { cardName, cardAmount, imagePath } = cards.shown;
   return (
     <Box name={texts.vopp_card_exchange_succ} closesBeside style={styles.card} onClose={cards.hide}>
-      <PlainImage uri={imagePath} style={styles.picture} />
+      {!!imagePath && <PlainImage uri={imagePath} style={styles.picture} />}
       <Text role="heading" style={styles.name}>
-        {nameAndValue(cardName, cardAmount)}
+        {nameAndValue(cardName, cardAmount) || texts.vopp_card_exchange_succ}
       </Text>
       <Text style={styles.text}>{texts.vopp_card_exchange_succ_active}</Text>
       <Button text={texts.vopp_card_exchange_view} onPress={cards.view} />

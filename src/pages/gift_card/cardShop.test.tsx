@@ -110,6 +110,11 @@ test('advertisements change with their hash code, and an ended session closes th
   expect(screen.queryByRole('link', { name: 'Half price, daily' })).toBeNull();
   await comeBack('a', [ad(2, 'Winter')]);
   expect(screen.getAllByRole('link', { name: 'Autumn' })).not.toHaveLength(0);
+  const unnumbered = (content: string) => ({ ...ad(0, content), id: undefined });
+  await comeBack('c', [unnumbered('Spring'), unnumbered('Summer')]);
+  for (const name of ['Spring', 'Summer']) {
+    expect(screen.getByLabelText(name, { includeHiddenElements: true })).toBeOnTheScreen();
+  }
 
   switches().answer({ path: menu, code: 401011 });
   await comeBack('b', []);
@@ -185,6 +190,13 @@ test('a cancelled payment can be repeated, and two taps buy one card', async () 
   await press('确认支付');
   await pass(100);
   expect(cards()).toHaveLength(2);
+});
+
+test('after a failed payment, the customer learns where to look for the card', async () => {
+  await offer(cake);
+  await press('Buy for ￥50');
+  await press('支付失败');
+  expect(feedbackState.shown?.title).toMatch(/If you've paid, check your purchases/);
 });
 
 test('a lost order isn’t requested again until the next tap, which creates a new one', async () => {

@@ -275,6 +275,18 @@ describe('a customer who opens the link', () => {
     expect(opened).toEqual(['tab /pages/index/index', mine]);
   });
 
+  test('sees what they have taken although the server doesn’t repeat it', async () => {
+    await follow(offer().code);
+    standIn().switches.answer({ path: `${paths}/receive`, data: { active: true } });
+    await press('Accept the card');
+    expect(screen.getByRole('heading', { name: "You've got a ￥100 gift card" })).toBeOnTheScreen();
+    const taken = RoutePassParams.getInstance().acceptSuccData;
+    expect(taken).toMatchObject({
+      cardName: 'Make a wish',
+      cardPic: expect.stringMatching(/cake/),
+    });
+  });
+
   test('is told abroad where the card can be used, without a link to the menu', async () => {
     phone.set({ simCountry: 'jp' });
     const { code } = offer();

@@ -72,6 +72,17 @@ test.each([
   else expect(warning()).toHaveTextContent(/^We didn't hear back/);
 });
 
+test('a card is shown as added even if the server doesn’t name it', async () => {
+  signIn();
+  await open();
+  tick();
+  type('TS26000001', 'TEA888');
+  standIn().switches.answer({ path: exchange, method: 'POST', data: {} });
+  await press('Add card');
+  expect(screen.getByRole('heading')).toHaveTextContent('The card has been added to your account');
+  expect(screen.getByRole('button', { name: 'View card' })).toBeOnTheScreen();
+});
+
 test('a customer whom a busy server turns away can simply try again later', async () => {
   signIn();
   await open();

@@ -200,7 +200,8 @@ export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentE
       purchase.onLeave?.();
     },
   });
-  const why = end === 'cancelled' ? (purchase.cancelled ?? '') : message;
+  const { cancelled = '', failed = message } = purchase;
+  const why = end === 'cancelled' ? cancelled : end === 'failed' ? failed : message;
   const isOutdated = !isAwaited && !!purchase.onLeave && end !== 'unknown';
   if (isTooLate && purchase.page) tellTooLate(purchase.page);
   if (end === 'paid') await purchase.onPaid(isByBalance);

@@ -24,6 +24,8 @@ export interface Purchase {
   unknown: string | undefined;
   /** Message after the customer has cancelled; by default there is none. */
   cancelled?: string;
+  /** Message if the payment channel has taken no money; by default that of the channel. */
+  failed?: string;
   /** `isByBalance`: the balance has paid everything. */
   onPaid: (isByBalance: boolean) => unknown;
   /**

@@ -101,7 +101,7 @@ export default class AcceptGiftCardPage extends Page<
     const { codeKey = '' } = this.params;
     const asked = requestReceiveGiftCard(codeKey);
     const { code, data, msg } = await waiting(giftCardTexts.giftTaking, asked);
-    if (code === 0 && data) return this.receive(data);
+    if (code === 0 && data) return this.receive(data, gift);
     if (asksForLogin(code)) return logInAndGoOn(this.user, () => this.take(gift));
     if (isTurnedAway(code)) return tell(msg);
     // The customer may have the card although the response was lost.
@@ -109,7 +109,7 @@ export default class AcceptGiftCardPage extends Page<
     if (now?.isReceiver) {
       const cards = await lookForOwnCards();
       const active = cards?.usable.some(({ cardNo }) => cardNo === now.cardNo) ?? true;
-      return this.receive({ ...now, active });
+      return this.receive({ ...now, active }, now);
     }
     if (now?.cardStatus) return this.miss();
     tell(msg);
@@ -120,7 +120,14 @@ export default class AcceptGiftCardPage extends Page<
     this.isMissed = true;
   });
 
-  @action private receive(card: ReceiveGiftResult) {
+  /** The server may only say whether the card is active. */
+  @action private receive(taken: ReceiveGiftResult, gift: GiftLinkDetail) {
+    const card = {
+      active: taken.active,
+      cardName: taken.cardName || gift.cardName,
+      cardAmount: taken.cardAmount || gift.cardAmount,
+      cardPic: taken.cardPic || gift.cardPic,
+    };
     RoutePassParams.getInstance().acceptSuccData = card;
     this.taken = card;
     this.isTelling = true;

@@ -116,7 +116,8 @@ export default class GiftRecordPage extends Page {
     const obstacles = [this.received.obstacle, this.sent.obstacle];
     return (
       <LoginWrapper
-        resMainData={obstacles.find((answer) => asksForLogin(answer?.code)) ?? obstacles[this.tab]}
+        // Other failures are shown in the list, so that they don't cover its neighbour.
+        resMainData={obstacles.find((answer) => asksForLogin(answer?.code))}
         onReLoad={this.refresh}
       >
         <TabHeader

@@ -24,6 +24,7 @@ import { giveCard } from '../_gift_card/giving';
 import {
   bought,
   finished,
+  isBought,
   orderStates,
   purchaseStatusConfig,
 } from '../_gift_card/records/cardStates';
@@ -44,9 +45,10 @@ export default class GiftCardDetailPage extends Page<
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly purchase = this.answerTo(async () => {
-    const answer = await getGiftCardOrderDetail(this.params);
+    const { data, ...answer } = await getGiftCardOrderDetail(this.params);
     // Not an error of the server, so the page keeps asking until the card exists.
-    return answer.data?.cardNo ? answer : { ...answer, data: undefined };
+    if (!data || !isBought(data)) return answer;
+    return { ...answer, data: { ...data, cardNo: data.cardNo || (this.params.cardNo ?? '') } };
   });
   private isForLater = false;
   @observable private accessor isPatient = true;
@@ -119,6 +121,7 @@ export default class GiftCardDetailPage extends Page<
   /** Shown right after the purchase. */
   private newView(card: GiftCardPurchaseDetail): Partial<GiftDetailConfig> {
     const texts = this.texts('vopp');
+    const give = { text: texts.vopp_card_to_send_friend, onPress: () => this.giveNow(card) };
     return {
       isNew: true,
       state: bought,
@@ -126,7 +129,8 @@ export default class GiftCardDetailPage extends Page<
       note: `${faceValue(card.cardAmount)} · ${texts.vopp_card_valid_period} ${card.expiredTime.slice(0, 10)}`,
       buttons: [
         { kind: 'second', text: texts.vopp_card_wait_to_send, onPress: this.giveLater },
-        { text: texts.vopp_card_to_send_friend, onPress: () => this.giveNow(card) },
+        // Only the number of a card lets the server find it.
+        ...(card.cardNo ? [give] : []),
       ],
     };
   }

@@ -30,9 +30,10 @@ const balanceRows = (
 const views: Partial<Record<number, View>> = {
   [R_UNACTIVE]: (gift, texts) => ({
     rows: [{ label: texts.vopp_card_active_valid_preiod, value: gift.activeValidPeriod }],
-    buttons: gift.giftButton
-      ? [{ text: texts.vopp_card_send_other, onPress: () => giveCard(gift) }]
-      : undefined,
+    buttons:
+      gift.giftButton && gift.cardNo
+        ? [{ text: texts.vopp_card_send_other, onPress: () => giveCard(gift) }]
+        : undefined,
   }),
   [R_ACTIVED]: (gift, texts) => ({
     rows: balanceRows(texts.vopp_card_current_balance, gift, texts),

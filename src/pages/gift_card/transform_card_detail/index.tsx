@@ -60,11 +60,14 @@ export default class SentGiftCardDetailPage extends Page<
     const texts = this.texts('vopp');
     if (gift.state === sendStatusConfig.S_SENDE_OUT) return {};
     if (gift.state !== sendStatusConfig.S_GIVING) return { note: giftCardTexts.giftSentBack };
+    const card = { ...gift, cardName: nameAndValue(gift.cardName, gift.cardAmount) };
+    // Only the number of a card lets the server find it.
+    if (!gift.cardNo) return { card };
     const kind = 'second' as const;
     const withdraw = () => void this.withdraw(gift);
     const again = () => sendAgain(gift);
     return {
-      card: { ...gift, cardName: nameAndValue(gift.cardName, gift.cardAmount) },
+      card,
       hint: texts.vopp_send_24_hours_tip,
       buttons: [
         { kind, text: texts.vopp_card_cancel_sending, onPress: withdraw },

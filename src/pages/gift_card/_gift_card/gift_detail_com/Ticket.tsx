@@ -56,9 +56,7 @@ export const Ticket = (props: TicketProps) => {
         {!!warning && <Text style={styles.warning}>{warning}</Text>}
       </View>
       <TornEdge padding={cardPadding} />
-      {rows.map((row) => (
-        <Row key={row.label} {...row} />
-      ))}
+      {rows.map((row) => !!row.value && <Row key={row.label} {...row} />)}
     </View>
   );
 };

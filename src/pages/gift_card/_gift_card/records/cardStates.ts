@@ -42,6 +42,10 @@ export const orderStates: CardStates = {
   5: { text: 'vopp_card_status_refunded', color: ink, icon: done },
 };
 
+/** Whether the card of an order exists. The server may leave out its number. */
+export const isBought = ({ cardNo, state }: { cardNo: string; state: number }) =>
+  !!cardNo || state in orderStates;
+
 export const receivedStatusConfig = {
   R_UNACTIVE: 0,
   R_ACTIVED: 1,

@@ -325,6 +325,27 @@ test.each<[what: string, page: () => AnyPage, path: string, data: unknown, words
     'Refunded',
   ],
   [
+    'a purchase without the card’s number',
+    () => new GiftCardDetailPage({ cardNo: '66' }),
+    `${records}/card_purchased-detail`,
+    { cardName: 'Make a wish', state: 1 },
+    '66',
+  ],
+  [
+    'a received card without a number',
+    () => new ReceivedGiftCardDetailPage({ id: '7' }),
+    `${gifts}/receive-record/detail`,
+    { cardName: 'Make a wish', state: 1 },
+    'Active',
+  ],
+  [
+    'a sent card without a number',
+    () => new SentGiftCardDetailPage({ id: '7' }),
+    `${gifts}/sender-record/detail`,
+    { cardName: 'Make a wish', cardAmount: '100' },
+    'Make a wish 100 yuan',
+  ],
+  [
     'no purchases',
     () => new GiftCardPurchaseHistoryPage({}),
     `${records}/card-purchased-list`,

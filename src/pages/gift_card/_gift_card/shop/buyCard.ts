@@ -14,6 +14,7 @@ import { isSilent, type Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { giftCardTexts } from '#/texts/giftCard';
 import { like } from '#/utils/shape';
+import { isBought } from '../records/cardStates';
 
 export interface Wanted {
   card: GiftCardProduct;
@@ -33,7 +34,7 @@ export interface Wanted {
 async function standingOf({ no: orderNo }: { no: string }): Promise<Standing> {
   const { code, data } = await getGiftCardOrderDetail({ orderNo });
   if (isSilent(code)) return undefined;
-  return code === 0 && data?.cardNo ? 'paid' : 'unpaid';
+  return code === 0 && data && isBought(data) ? 'paid' : 'unpaid';
 }
 
 export const lastCard = new LastOrder(
@@ -83,6 +84,7 @@ export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> 
       isWanted,
       unknown: texts.vopp_card_purchase_failed,
       cancelled: texts.vopp_card_purchase_cancel,
+      failed: texts.vopp_card_purchase_failed,
       onPaid: () => onPaid(order.no),
     },
     { method },

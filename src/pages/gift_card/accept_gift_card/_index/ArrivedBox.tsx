@@ -12,6 +12,7 @@ import { LangStore } from '#/lang/langStore';
 import { CardInEnvelope } from '#/pages/gift_card/_gift_card/CardInEnvelope';
 import { useLang, useStores } from '#/store/context';
 import { giftCardTexts } from '#/texts/giftCard';
+import { arrivedTitle } from './arrivedTitle';
 
 interface Props {
   card: ReceiveGiftResult;
@@ -28,9 +29,7 @@ export const ArrivedBox = observer(({ card, isAbroad, onClose }: Props) => {
   const texts = useLang('vopp');
   const { user } = useStores();
   const phone = masked(user.userInfo.phone);
-  const title = LangStore.template(giftCardTexts.giftArrived, {
-    money: money(card.cardAmount, 'CNY'),
-  });
+  const title = arrivedTitle(money(card.cardAmount, 'CNY'));
   const where = phone
     ? LangStore.template(giftCardTexts.giftInAccountOf, { phone })
     : giftCardTexts.giftInAccount;

@@ -19,6 +19,7 @@ import { FriendFace } from '#/pages/gift_card/_gift_card/FriendFace';
 import { useLang, useStores } from '#/store/context';
 import { giftCardTexts } from '#/texts/giftCard';
 import { cutText } from '#/utils/cutText';
+import { arrivedTitle } from './arrivedTitle';
 import { Reveal } from './Reveal';
 
 const longest = 50;
@@ -45,12 +46,11 @@ export const GiftLinkReceiverView = observer((props: Props) => {
 const worthOf = ({ cardAmount }: GiftLinkDetail) => money(cardAmount, 'CNY');
 
 const Present = observer(({ gift, isMine, isMissed, onTake, onSeeMine }: Props) => {
-  const texts = useLang('vopp');
   const { senderIcon, senderName: name, remark, cardPic, cardName, showTab } = gift;
   const { progress: out } = useReveal(unwrapped, 900);
-  const worth = showTab && worthOf(gift);
+  const worth = showTab ? worthOf(gift) : '';
   const headline = !name
-    ? texts.vopp_card_congratulate_receive_gift
+    ? arrivedTitle(worth)
     : worth
       ? LangStore.template(giftCardTexts.giftFromWorth, { name, money: worth })
       : LangStore.template(giftCardTexts.giftFrom, { name });
