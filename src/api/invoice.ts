@@ -1,5 +1,6 @@
 import { text } from '#/utils/shape';
 import { acting, apiPath, httpGet, httpPost, httpQuery, readAs } from './client';
+import { detailFrom } from './records/detail';
 import {
   authIn,
   batchInvoiceIn,
@@ -68,7 +69,7 @@ export const resend = (wanted: { invoiceOrderNo: string; userTakeEmail: string }
 export const requestLogList = (query: PageQuery = {}) =>
   httpGet(`${invoice}/history`, paged(query)).then(readAs(invoicesIn));
 export const requestLogDetail = (wanted: { invoiceOrderNo: string }) =>
-  httpGet(`${invoice}/details`, wanted).then(readAs(invoiceIn));
+  httpGet(`${invoice}/details`, wanted).then(readAs(detailFrom(invoiceIn, wanted)));
 
 /** Code 0: invoices may be added to the messenger's card bag. */
 export const checkWXBatchInsertAuth = () => httpGet(`${invoice}/checkBatchInsertAuth`);

@@ -1,4 +1,4 @@
-import { filledListOf, listFrom, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
+import { listFrom, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
 import { type Amount, amount } from './order';
 import { pageFrom } from './page';
 
@@ -168,28 +168,25 @@ export interface InvoiceRecord extends InvoiceRecordSummary {
   imgList: string[];
 }
 
-export const invoiceIn = recordOf<InvoiceRecord>(
-  {
-    ...summary,
-    orderTotalMoney: sum,
-    invoiceTitle: '',
-    taxNumber: '',
-    userInvoiceType: 0,
-    invoiceCount: 0,
-    status: 0,
-    errorType: number,
-    remarks: '',
-    userTakeEmail: '',
-    userTakeMobile: '',
-    address: '',
-    bank: '',
-    bankCardNumber: '',
-    pdfUrl: text,
-    orders: [orderIn],
-    imgList: [''],
-  },
-  'invoiceOrderNo',
-);
+export const invoiceIn = recordOf<InvoiceRecord>({
+  ...summary,
+  orderTotalMoney: sum,
+  invoiceTitle: '',
+  taxNumber: '',
+  userInvoiceType: 0,
+  invoiceCount: 0,
+  status: 0,
+  errorType: number,
+  remarks: '',
+  userTakeEmail: '',
+  userTakeMobile: '',
+  address: '',
+  bank: '',
+  bankCardNumber: '',
+  pdfUrl: text,
+  orders: [orderIn],
+  imgList: [''],
+});
 
 export interface InvoiceHelpGroup {
   title: string;
@@ -200,7 +197,7 @@ export interface InvoiceHelpGroup {
   }[];
 }
 
-export const helpIn = filledListOf(
+export const helpIn = listFrom(
   recordOf<InvoiceHelpGroup>({
     title: '',
     list: [{ key: text, content: '', details: [{ index: text, detail: '' }] }],

@@ -5,6 +5,7 @@ import { Navigator } from '#/adapter/navigate';
 import { applyInvoice, requestLogDetail, requestLogList, requestOrderList } from '#/api/invoice';
 import { type InvoiceApplyRequest, requestType, titleKind } from '#/api/records/invoice';
 import type { OrderRecord } from '#/api/records/order';
+import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
@@ -26,6 +27,7 @@ import { InvoicePresenter } from './_invoice/invoicePresenter';
 import BatchInvoiceOrderPage from './batch_order';
 import InvoiceDetailPage from './detail';
 import InvoiceAssistantPage from './invoice_assistant';
+import InvoiceHelpPage from './invoice_help';
 import InvoiceLogDetailPage from './invoice_log_detail';
 import InvoiceOpenPage from './invoice_open';
 import InvoiceBatchAuthPage from './invoiceP';
@@ -89,6 +91,8 @@ const field = (name: string) => screen.getByLabelText(name);
 function write(texts: Record<string, string>) {
   for (const [name, text] of Object.entries(texts)) fireEvent.changeText(field(name), text);
 }
+/** Covers a page whose server is busy. */
+const busyPage = () => screen.queryByText(/^We're very busy/);
 const ordersToInvoice = async () => (await requestOrderList()).data?.records ?? [];
 
 async function openForm(count = 2) {
@@ -230,6 +234,43 @@ test('the form shows errors and sends one request; the next one starts empty', a
   expect(field('Name').props.value).toBe('');
 });
 
+test('an invoice can be requested while the server can’t say what will be on it', async () => {
+  const preview = '/api/service-order/vip/invoice/preview';
+  standIn().switches.answer({ path: preview, code: 500001 });
+  await openForm();
+  expect(busyPage()).toBeNull();
+  await press('Reload');
+  expect(screen.getByRole('button', { name: /^Amount/ })).toHaveTextContent(/￥/);
+});
+
+test('a busy list of orders doesn’t cover the others', async () => {
+  standIn().switches.answer({ path: '/api/service-order/vip/invoice/teaOrderList', code: 500001 });
+  await open(new OrderInvoiceListPage({ type: 'order' }));
+  expect(busyPage()).toBeNull();
+  await press('Reload');
+  expect(rows()).not.toHaveLength(0);
+});
+
+test('a person’s invoice begins with the phone number of the last company', async () => {
+  InvoiceInProgress.openInvoicemoreData.phone = '075500000001';
+  await openForm();
+  fireEvent.press(screen.getByRole('radio', { name: 'Person' }));
+  expect(field('Phone number').props.value).toBe('075500000001');
+});
+
+test('without a company, no orders are requested for its invoice', async () => {
+  await open(new BatchInvoiceOrderPage({}));
+  expect(callsTo('/api/service-order/vip/order/invoice/orders')).toEqual([]);
+  expect(screen.getByText('Nothing to invoice')).toBeOnTheScreen();
+});
+
+test('an empty document with questions isn’t an error', async () => {
+  const path = new URL(`${AppConfig.hosts.cdn}/json/question/invoice_help.json`).pathname;
+  standIn().switches.answer({ path, text: '[]' });
+  await open(new InvoiceHelpPage({}));
+  expect(screen.queryByRole('button')).toBeNull();
+});
+
 test.each<[from: string, setOut: () => unknown, pages: number]>([
   ['an order of drinks', () => openInvoice({ no: 'N1' } as OrderRecord), 1],
   ['an order of goods', openMallInvoices, 1],
@@ -345,6 +386,10 @@ test.each([
 ] as const)('an invoice that failed for its %s can be corrected', async (reason, action) => {
   const invoice = await ended('failed', reason);
   const { no } = invoice;
+  // The server may leave out the number by which it was asked.
+  const { data } = await requestLogDetail({ invoiceOrderNo: no });
+  const path = '/api/service-order/vip/invoice/details';
+  standIn().switches.answer({ path, data: { ...data, invoiceOrderNo: undefined } });
   await open(new InvoiceLogDetailPage({ no }));
   await press(action);
   if (reason === 'email') {

@@ -23,7 +23,11 @@ export default class BatchInvoiceOrderPage extends Page<
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly list = new PagedRecords<BatchInvoiceOrder>(
-    (page, size) => fetchInvoiceOrders(page, size, this.params.companyId ?? ''),
+    async (page, size) => {
+      const { companyId } = this.params;
+      if (!companyId) return { code: 0, data: { records: [], pages: 0 } };
+      return fetchInvoiceOrders(page, size, companyId);
+    },
     ({ no }) => no,
   );
   private readonly chosen = new Chosen<BatchInvoiceOrder>();

@@ -59,8 +59,9 @@ export default class InvoiceHelpPage extends Page {
       <Answered answer={this.questions}>
         {(groups) => (
           <Blocks>
-            {groups.map((questions) => (
-              <InvoiceHelpItem key={questions.title} questions={questions} />
+            {groups.map((questions, place) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: titles may be missing
+              <InvoiceHelpItem key={place} questions={questions} />
             ))}
           </Blocks>
         )}

@@ -67,6 +67,11 @@ export class InvoiceForm {
     this.words = { ...this.words, mode, invoiceTitle, companyNumber };
   }
 
+  /** Fills in the number of the last company, unless the customer has typed another one. */
+  @action proposePhone(phone: string) {
+    if (!this.words.phone) this.words = { ...this.words, phone };
+  }
+
   /** Empty fields, each with the key of its error message. */
   @computed private get missing(): Partial<Record<Field, keyof Words>> {
     const { isCompany, textOf } = this;

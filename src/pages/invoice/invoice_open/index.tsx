@@ -12,6 +12,7 @@ import { type RouteParams, routes } from '#/config/routes';
 import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { AdapterButton } from '#/kit/AdapterButton';
+import { AskAgain } from '#/kit/AskAgain';
 import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
@@ -22,7 +23,6 @@ import { divisionArrayfour } from '#/rules/invoice/form';
 import { InvoiceInProgress, noWords } from '#/store/invoiceInProgress';
 import { invoiceTexts } from '#/texts/invoice';
 import { askAgain, askForInvoice } from '../_invoice/application';
-import { Failure } from '../_invoice/Failure';
 import { InvoiceFormRow } from '../_invoice/InvoiceFormRow';
 import { ConfirmSheet } from './ConfirmSheet';
 import { FormInput } from './FormInput';
@@ -79,6 +79,7 @@ export default class InvoiceOpenPage extends Page<
 
   override componentDidShow() {
     this.countMore();
+    if (!this.invoiceOrderNo) this.form.proposePhone(InvoiceInProgress.openInvoicemoreData.phone);
     // The app doesn't use the answer yet: may invoices be added to the messenger's card wallet?
     void checkWXBatchInsertAuth();
   }
@@ -170,11 +171,15 @@ export default class InvoiceOpenPage extends Page<
         </EmptyList>
       );
     }
+    const needsLogin = asksForLogin(preview.obstacle?.code);
     const counts = { orderCount: orderNoA.length, count: preview.data?.count ?? 0 };
     return (
-      <LoginWrapper loginForce resMainData={preview.obstacle} onReLoad={() => preview.reload()}>
+      <LoginWrapper
+        loginForce
+        resMainData={needsLogin ? preview.obstacle : undefined}
+        onReLoad={() => preview.reload()}
+      >
         <Blocks>
-          <Failure text={preview.refusal} />
           <View style={styles.block}>
             <Text role="heading" style={styles.heading}>
               {texts.invoice_info}
@@ -183,16 +188,22 @@ export default class InvoiceOpenPage extends Page<
           </View>
           {orderNoA.length > 0 && (
             <View style={styles.block}>
-              <InvoiceFormRow
-                isLast
-                menuTitle={texts.invoice_money}
-                explain={preview.data && LangStore.template(texts.invoice_how_many_order, counts)}
-                onPress={() => Navigator.to(routes.invoiceOpenDetail)}
-              >
-                <Text style={styles.amount}>
-                  {money(preview.data?.totalMoney ?? '', 'CNY', 'cents')}
-                </Text>
-              </InvoiceFormRow>
+              {preview.obstacle && !needsLogin ? (
+                <View style={styles.failed}>
+                  <AskAgain hasFailed reason={preview.reason} retry={preview.reload} />
+                </View>
+              ) : (
+                <InvoiceFormRow
+                  isLast
+                  menuTitle={texts.invoice_money}
+                  explain={preview.data && LangStore.template(texts.invoice_how_many_order, counts)}
+                  onPress={() => Navigator.to(routes.invoiceOpenDetail)}
+                >
+                  <Text style={styles.amount}>
+                    {money(preview.data?.totalMoney ?? '', 'CNY', 'cents')}
+                  </Text>
+                </InvoiceFormRow>
+              )}
             </View>
           )}
           <View style={styles.block}>
@@ -229,6 +240,7 @@ export default class InvoiceOpenPage extends Page<
 
 const styles = createStyles({
   block: { backgroundColor: '#fff' },
+  failed: { gap: 12, padding: 16 },
   heading: { ...type.heading, paddingTop: 16, paddingBottom: 4, paddingHorizontal: 16 },
   amount: { ...type.item, color: colors.link, fontVariant: ['tabular-nums'] },
 });

@@ -121,7 +121,12 @@ export default class OrderInvoiceListPage extends Page<
     ];
     const isOffered = modaStatus === model.canopen;
     return (
-      <LoginWrapper loginForce resMainData={list.obstacle} onReLoad={() => this.refresh()}>
+      <LoginWrapper
+        loginForce
+        // Other failures are shown in the list, so that they don't cover the rest of the page.
+        resMainData={list.needsLogin ? list.obstacle : undefined}
+        onReLoad={() => this.refresh()}
+      >
         <InvoiceTabSelect
           lists={this.params.type === 'order' ? lists : lists.slice(0, 2)}
           current={modaStatus}
