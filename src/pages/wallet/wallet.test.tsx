@@ -279,6 +279,14 @@ test('a wallet can be topped up although the server says nothing of it', async (
   expect(opened.at(-1)).toBe(`to ${routes.rechargeResult}`);
 });
 
+test('an order that the older service doesn’t confirm isn’t called a success', async () => {
+  member();
+  standIn().world.recharges.isNewService = false;
+  standIn().switches.answer({ path: '/api/service-order/vip/order/wallet/recharge', data: {} });
+  await recharge(new WalletRechargePage({}));
+  expect(feedbackState.shown?.title).toBe("Couldn't top up. Please try again later");
+});
+
 test('a tap on “Top up” waits until the app knows whether there is a password', async () => {
   member();
   standIn().switches.answer({ path: `${account}/has-pay-password`, none: true, times: 1 });

@@ -130,7 +130,9 @@ const needsLogin = (): RechargeEnd | undefined =>
 
 function refused(answer: WalletAnswer<'A2.YEC005'>): RechargeEnd {
   const { code, data } = answer;
-  if (isBusy(code)) return unpaid(texts().wallet_request_error);
+  // Without a code of its own, the response has no reason, either.
+  const isUnclear = code === 0 && !data?.responseCode;
+  if (isBusy(code) || isUnclear) return unpaid(texts().wallet_request_error);
   return {
     end: 'refused',
     code: String(data?.responseCode || code),
