@@ -7,7 +7,7 @@ import { getProductComments, postStarComment } from '#/api/evaluation';
 import type { ProductComment } from '#/api/records/comment';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import { createStyles, u } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { Answer } from '#/kit/Answer';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -19,9 +19,9 @@ import { RotatingView } from './RotatingView';
 
 const loadAfter = 1000;
 const starTime = 400;
-/** Comments higher than this are folded to `foldedLines`. */
-const longText = 55;
+/** Longer comments are folded to this many lines. */
 const foldedLines = 3;
+const foldedHeight = () => u(type.text.lineHeight * foldedLines) * textScale();
 const picturesShown = 3;
 
 interface Props {
@@ -138,7 +138,8 @@ const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
         numberOfLines={isFolded ? foldedLines : undefined}
         style={styles.text}
         onLayout={({ nativeEvent }) => {
-          if (nativeEvent.layout.height > longText) setIsLong(true);
+          // Allows for rounding.
+          if (nativeEvent.layout.height > foldedHeight() + 1) setIsLong(true);
         }}
       >
         {comment.comment}

@@ -7,6 +7,8 @@ import { getClosetStore, getStoreMenu } from '#/api/shop';
 import { IEventName } from '#/config/analyticsEvents';
 import { localStorageKeys } from '#/config/names';
 import { hideToast } from '#/framework/feedbackState';
+import { u } from '#/framework/units';
+import { type } from '#/kit/type';
 import { setStorage } from '#/platform/storageUtil';
 import { withAddOns } from '#/rules/bag/keys';
 import type { IShoppingBagItem } from '#/rules/bag/records';
@@ -330,8 +332,12 @@ test('reviews load late, unfold and can be liked', async () => {
   expect(screen.queryByText(first)).toBeNull();
   await pass(1000);
 
-  fireEvent(screen.getByText(first), 'layout', { nativeEvent: { layout: { height: 64 } } });
-  expect(screen.getByText(first)).toHaveProp('numberOfLines', 3);
+  const linesOfFirst = (count: number) => {
+    const layout = { height: u(type.text.lineHeight) * count };
+    fireEvent(screen.getByText(first), 'layout', { nativeEvent: { layout } });
+    return screen.getByText(first).props.numberOfLines;
+  };
+  expect([linesOfFirst(3), linesOfFirst(4)]).toEqual([undefined, 3]);
   await press('Show all');
   expect(screen.getByText(first)).not.toHaveProp('numberOfLines', 3);
 

@@ -127,6 +127,13 @@ describe('a mandatory group whose value is ruled out', () => {
   });
 });
 
+test('a product whose SKUs name no size can be ordered without one', () => {
+  const detail = generateProductDetailData(product({ skus: [sku({ materials: [heat] })] }));
+  expect(detail.accessoryList.map(({ title }) => title)).toEqual(['Size', 'Group 4']);
+  expect([detail.hasStock, detail.accessoryList.some(isUnanswered)]).toEqual([true, false]);
+  expect(detail).toMatchObject({ attributeStr: 'Cold', price: { originPrice: 18 } });
+});
+
 test('no more toppings than go into the cup; taking one out makes room', () => {
   const invalid = (detail: ProductDetailData) =>
     detail.accessoryList.flatMap((item) =>

@@ -201,9 +201,14 @@ const excluding = (groups: AccessoryGroup[], rules: readonly ExclusiveRule[]) =>
     );
   }, groups);
 
-/** Whether the customer has to choose a value of the group first. */
-export const isUnanswered = ({ isMandatory, value }: AccessoryGroup) =>
-  isMandatory && !value.some(isChosen) && value.some(({ is_enable = true }) => is_enable);
+/**
+ * Whether the customer has to choose a value of the group first. Sizes that no SKU names can't be
+ * chosen; the product then has only one.
+ */
+export const isUnanswered = (group: AccessoryGroup) =>
+  group.isMandatory &&
+  !group.value.some(isChosen) &&
+  group.value.some(({ invalid, is_enable }) => (isSpecification(group) ? !invalid : is_enable));
 
 /**
  * Applies the rules. A mandatory group that loses its value gets another one that costs nothing and
