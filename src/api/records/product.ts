@@ -1,4 +1,4 @@
-import { listFrom, number, type Readings, recordOf, type Shape } from '#/utils/shape';
+import { listFrom, number, type Readings, recordOf, type Shape, text } from '#/utils/shape';
 import type { Amount } from './order';
 
 export interface Picture {
@@ -273,7 +273,13 @@ export interface RedemptionActivity {
   activityNo: string;
 }
 
-export const redemptionIn = recordOf<RedemptionActivity>({ discountValue: '1', activityNo: '' });
+/** Entries of the bag are redeemed if they have the number of an offer, so each offer gets one. */
+const offerNo: Shape<string> = (sent) => text(sent) || '0';
+
+export const redemptionIn = recordOf<RedemptionActivity>({
+  discountValue: '1',
+  activityNo: offerNo,
+});
 export const redemptionProductsIn = listFrom(
   recordOf<RedemptionProduct>({ categoryId: 0, productId: 0 }, 'productId'),
 );

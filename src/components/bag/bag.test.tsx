@@ -11,6 +11,7 @@ import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
 import type { MallShoppingBagItem, RedemptionOffer, TeaBagItem } from '#/rules/bag/records';
+import type { MenuProductRow } from '#/rules/menu/menuData';
 import { ShopState } from '#/rules/shop/shopState';
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { presentMenu } from '#/store/bag/presentMenu';
@@ -478,11 +479,11 @@ const cake = row({
 
 describe('add-ons', () => {
   const offer = { categoryId: '3', productId: '20', activityNo: '6', discountValue: '0.8' };
-  const enterMenu = (has_stock: boolean) =>
+  const enterMenu = (change: Partial<MenuProductRow> = {}) =>
     enter(
       <>
-        <OrderActivityBar products={[section([{ ...cake, has_stock }])]} />
-        <RedemptionSelect products={[section([{ ...cake, has_stock }])]} />
+        <OrderActivityBar products={[section([{ ...cake, ...change }])]} />
+        <RedemptionSelect products={[section([{ ...cake, ...change }])]} />
       </>,
     );
   const offered = (...offers: RedemptionOffer[]) =>
@@ -502,7 +503,7 @@ describe('add-ons', () => {
   });
 
   test('one is chosen at its lower price and goes into the bag', async () => {
-    await enterMenu(true);
+    await enterMenu();
     offered(offer, { ...offer, productId: '404' });
     await press('Choose');
     const panel = within(screen.getByLabelText('Choose an add-on'));
@@ -517,8 +518,34 @@ describe('add-ons', () => {
     });
   });
 
+  test('one without SKUs on the menu has its lower price there, too', async () => {
+    await enterMenu({ skus: [], is_single_specification: false });
+    offered(offer);
+    await press('Choose');
+    for (const price of ['￥15.2', '￥19']) expect(screen.getByText(price)).toBeOnTheScreen();
+  });
+
+  test('one whose offer has no number stays in the bag when it is selected', async () => {
+    await enterMenu();
+    const { categoryId, productId, discountValue } = offer;
+    const data = { discountProducts: [{ categoryId, productId }], discountValue };
+    const path = '/api/service-member/vip/activity/discount/rules-new';
+    standIn().switches.answer({ path, code: 0, data, times: 9 });
+    const refresh = () =>
+      act(async () => {
+        await bags.getRedemptionsActivity({});
+        jest.advanceTimersByTime(1200);
+      });
+    await refresh();
+    await press('Choose');
+    await press(/Cake$/, 'button', 1);
+    act(() => bags.bagOf().select(...bags.shoppingBagList.map(({ uniqueId }) => uniqueId)));
+    await refresh();
+    expect(bags.selectedShoppingBagList.map(({ name }) => name)).toContain('Cake');
+  });
+
   test('one that is sold out is not offered', async () => {
-    await enterMenu(false);
+    await enterMenu({ has_stock: false });
     offered(offer);
     act(() => bags.bagOf().offers.setIsOpen(true));
     expect(screen.queryByText(/./)).toBeNull();

@@ -2,6 +2,7 @@ import type { Amount } from '#/api/records/order';
 import { drink, row, sku } from '#/testing/goods';
 import { type Deal, productEntry, setEntry, withAddOn } from './entry';
 import { atRedemptionPrice } from './offers';
+import { unitPrice } from './unitPrice';
 
 test('an add-on goes into the drink, as often as wanted', () => {
   const pearls = drink({
@@ -25,6 +26,18 @@ test('an add-on goes into the drink, as often as wanted', () => {
       includeTakeSelfTaxPrice: 25,
     },
   });
+});
+
+test('an offer for a drink doesn’t reduce the add-ons in it', () => {
+  const pearls = {
+    skuId: 400,
+    productId: 40,
+    name: 'Pearls',
+    price: drink({ price: { originPrice: 5 } }).price,
+  };
+  const redeemed = drink({ redemptionNo: 'R9', price: { redemptionDiscountPrice: 9 } });
+  expect(unitPrice(withAddOn(redeemed, pearls, 2).price, 'inShop').paid).toBe(19);
+  expect(unitPrice(withAddOn(drink(), pearls, 2).price, 'inShop').paid).toBe(28);
 });
 
 describe('a drink', () => {

@@ -15,7 +15,7 @@ import { pricesOf, withoutTax } from './unitPrice';
 
 /** A product as the menu, its details or a set list it, at this customer's prices (`offers.ts`). */
 export type SoldProduct = Pick<ProductDetailRecord, 'id' | 'name' | 'category_id' | 'skus'> &
-  Partial<ProductDetailRecord>;
+  Partial<ProductDetailRecord & Parameters<typeof pricesOf>[0]>;
 
 /** Options as "groupId:valueId". */
 export interface Choice {
@@ -48,7 +48,8 @@ export function productEntry(
   const sizes = chosenIn(product.specifications, specificationIds);
   const toppings = chosenIn(sku?.materials, materialIds).filter(({ value }) => value.is_enable);
   const price = pricesOf(
-    sku ?? { price: 0 },
+    // The menu may list a product without its SKUs.
+    sku ?? { ...product, price: product.price ?? 0 },
     toppings.map(({ value }) => value),
   );
   const redemptionNo = price.redemptionDiscountPrice >= 0 ? product.redemption_no : undefined;
@@ -118,9 +119,11 @@ export const withExtra = (
   materialPrice: raised(old.materialPrice, price),
   discountPrice: raised(old.discountPrice, price),
   originDiscountPrice: raised(old.originDiscountPrice, price),
+  redemptionDiscountPrice: raised(old.redemptionDiscountPrice, price),
   unIncludeTaxPrice: plus(old.unIncludeTaxPrice, untaxed),
   includeTakeSelfTaxPrice: plus(old.includeTakeSelfTaxPrice, takenAway),
   unIncludeDiscountPrice: raised(old.unIncludeDiscountPrice, untaxed),
+  unIncludeTaxRedemptionDiscountPrice: raised(old.unIncludeTaxRedemptionDiscountPrice, untaxed),
   unIncludeTaxMaterialPrice: raised(old.unIncludeTaxMaterialPrice, untaxed),
   takeSelfMaterialPrice: raised(old.takeSelfMaterialPrice, takenAway),
 });

@@ -18,17 +18,17 @@ export interface Redemption {
 }
 
 /** The product at the price that an offer gives it. */
-export const atRedemptionPrice = <Product extends { skus: ProductSku[] }>(
+export const atRedemptionPrice = <Product extends Partial<ProductPrices> & { skus: ProductSku[] }>(
   product: Product,
   { redemption_no, redemption_discount_value }: Redemption,
   currency: Currency,
 ) => {
   const lowered = (price: ProductSku['price'] | undefined) =>
     String(toCoins(times(price, redemption_discount_value || 1), currency));
-  const skus = product.skus.map((sku) => ({
-    ...sku,
-    redemption_discount_price: lowered(sku.price),
-    un_include_tax_redemption_discount_price: lowered(sku.un_include_tax_price ?? sku.price),
-  }));
-  return { ...product, redemption_no, skus };
+  const offered = <Sold extends Partial<ProductPrices>>(sold: Sold) => ({
+    ...sold,
+    redemption_discount_price: lowered(sold.price),
+    un_include_tax_redemption_discount_price: lowered(sold.un_include_tax_price ?? sold.price),
+  });
+  return { ...offered(product), redemption_no, skus: product.skus.map(offered) };
 };

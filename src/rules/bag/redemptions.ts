@@ -20,7 +20,7 @@ export const offeredRows = (
     const section = products.find(({ id }) => id === Number(categoryId));
     const row = section?.data.find(({ id }) => id === Number(productId));
     if (!row?.has_stock || !row.price) return [];
-    const offer = { redemption_no: activityNo || '0', redemption_discount_value: discountValue };
+    const offer = { redemption_no: activityNo, redemption_discount_value: discountValue };
     const entry = productEntry(atRedemptionPrice(row, offer, currency), {}, { shopId });
     return [{ ...offer, row, entry }];
   });
