@@ -94,7 +94,7 @@ describe('stored on the phone', () => {
 
   test('invalid entries are dropped, and nothing else', async () => {
     const goods = { type: 'MallShoppingBagItem', uniqueId: '1-2', quantity: 1, name: 'Cup' };
-    const priced = { ...goods, salePrice: 990, memberPrice: 990 };
+    const priced = { ...goods, salePrice: 990 };
     const broken = [null, { a: 1 }, 'x', { ...drink(), price: null }, { ...combo(), items: {} }];
     await setStorage(keys.shoppingBag, [...broken, drink(), combo()]);
     await setStorage(keys.mallFusionBag, [...broken, goods, priced]);

@@ -39,7 +39,6 @@ const goodsShape = like<MallShoppingBagItem>({
   quantity: 0,
   name: '',
   salePrice: 0,
-  memberPrice: 0,
 });
 
 /** Shapes of the stored bags; entries that don't match are dropped. */

@@ -27,11 +27,14 @@ export class CupSticker {
 
   constructor(private readonly checkout: Checkout) {}
 
-  /** Picture of the button that opens the editor. Empty if the shop prints no stickers. */
-  get entry() {
-    const { isOpen, bgImage, buttonOff, buttonOn } = this.config ?? {};
-    if (!isOpen || !bgImage) return '';
-    return (this.isWritten ? buttonOff : buttonOn) ?? '';
+  /** Whether the shop prints stickers. */
+  get isOffered() {
+    return !!this.config?.isOpen && !!this.config.bgImage;
+  }
+
+  /** Picture of the button that opens the editor, if the server has sent one. */
+  get picture() {
+    return this.isWritten ? this.config?.buttonOff : this.config?.buttonOn;
   }
 
   @action async getCupSticker() {
@@ -55,7 +58,7 @@ export class CupSticker {
   choose = () => Navigator.to(url(routes.cupStickers, { cupBgUrl: this.config?.bgImage }));
 
   async printInfo() {
-    const stored = this.entry ? await getStorage(key, storedSticker) : undefined;
+    const stored = this.isOffered ? await getStorage(key, storedSticker) : undefined;
     return stored?.status ? stored : undefined;
   }
 

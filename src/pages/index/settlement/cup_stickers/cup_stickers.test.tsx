@@ -5,10 +5,14 @@ import { StyleSheet } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { hideToast } from '#/framework/feedbackState';
 import { getStorage, setStorage } from '#/platform/storageUtil';
+import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
-import { showPage } from '#/testing/render';
+import { show, showPage } from '#/testing/render';
 import { resizeWindow, settled, standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';
+import { CupSticker } from '../_index/CupSticker';
+import type { Checkout } from '../_index/context';
+import { StickerEntry } from '../_index/StickerEntry';
 import CupStickersPage from './index';
 
 const checkPath = '/api/service-order/vip/general/msg-sec-check';
@@ -120,6 +124,19 @@ test.each<[what: string, kept: object | null, content: string, index: number]>([
   await setStorage(key, kept);
   await open();
   expect([page.written.content, page.index]).toEqual([content, index]);
+});
+
+test('a shop that sends no pictures for its buttons prints stickers, too', async () => {
+  const path = '/api/service-order/vip/order/cupOption';
+  standIn().switches.answer({ path, code: 0, data: { isOpen: true, bgImage: 'cup.png' } });
+  const kept = { ...record('Hi', '2026-12-23T08:00:00'), status: true };
+  await setStorage(key, kept);
+  const sticker = new CupSticker({ stores } as Checkout);
+  await sticker.getCupSticker();
+  await sticker.updateCupStickerButton();
+  await show(<StickerEntry sticker={sticker} />);
+  expect(screen.getByRole('button', { name: 'Cup sticker' })).toBeOnTheScreen();
+  expect(await sticker.printInfo()).toEqual(kept);
 });
 
 test('the next customer doesn’t see the sticker of the last one', async () => {
