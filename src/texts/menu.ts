@@ -49,6 +49,12 @@ export const menuTexts = ownTexts({
     'en-US': 'Fewer than you ordered before: <@names@>',
     'ja-JP': '前回より少ない数量です：<@names@>',
   },
+  mallAgainNotHere: {
+    'zh-CN': '这家门店不支持再来一单百货商品，请重新挑选',
+    'zh-HK': '這間店舖不支援再來一單百貨商品，請重新挑選',
+    'en-US': "Store items can't be reordered at this shop. Please choose them again",
+    'ja-JP': 'この店舗ではグッズの再注文はできません。もう一度お選びください',
+  },
   mallBagOnlyLeft: {
     'zh-CN': '仅剩<@count@>件',
     'zh-HK': '僅餘<@count@>件',

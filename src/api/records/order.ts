@@ -19,6 +19,9 @@ export type Amount = number | string;
 export const amount: Shape<Amount> = (sent) =>
   number(sent) === undefined ? undefined : (sent as Amount);
 
+/** A list price of 0 or "" means that there is none. */
+const listPrice: Shape<Amount> = (sent) => (Number(sent) ? amount(sent) : undefined);
+
 /** Sorted by progress. Where a table lacks a status, the entry of the previous one applies. */
 export const orderStatus = {
   WAIT_BUYER_PAY: 'WAIT_BUYER_PAY',
@@ -319,6 +322,10 @@ const itemIn = recordOf<OrderItem>({
 
 const addressIn = recordOf<OrderAddress>({ address_id: number });
 
+/** An empty record means that there is none. */
+const filled = <T extends object>(sent: unknown) =>
+  sent && Object.keys(sent).length ? (sent as T) : undefined;
+
 type Fields = Parameters<typeof recordOf<OrderRecord>>[0];
 const orderFields: Fields = {
   id: '',
@@ -346,6 +353,8 @@ const orderFields: Fields = {
   storeItems: [{ itemId: text, quantity: 1, images: picturesIn }],
   activity: [{ type_num: 0, coupon_name: '' }],
   taxInfo: [''],
+  packagePayment: filled,
+  posCupStickerVO: filled,
   address: addressIn,
   delivery: recordOf<OrderDelivery>({ company: number, address: addressIn }),
 };
@@ -413,6 +422,7 @@ export const detailOf = (no: string) =>
           itemNo: '',
           itemName: '',
           itemCount: 1,
+          originalPrice: listPrice,
           refund_status: mallRefund,
           refundBtnShow: false,
         },

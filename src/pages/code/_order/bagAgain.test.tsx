@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
 import { getOrderDetail } from '#/api/order';
 import type { MallOrderRecord } from '#/api/records/order';
 import { routes } from '#/config/routes';
@@ -74,6 +75,21 @@ describe('department store goods of an earlier order', () => {
       ['33-3025', 2],
       ['31-3001-30012', 1],
     ]);
+  });
+
+  test('have to be chosen anew while the shop is at an airport', async () => {
+    const { shop } = bags;
+    const enter = (id?: number) =>
+      act(() =>
+        runInAction(() => {
+          bags.shop = { ...shop, id };
+        }),
+      );
+    enter(93);
+    await again(null, order);
+    expect([inBag(), inView()]).toEqual([[], routes.mallFusion]);
+    expect(feedbackState.shown?.title).toMatch(/请重新挑选/);
+    enter(shop.id);
   });
 
   test('are requested again after a failure', async () => {

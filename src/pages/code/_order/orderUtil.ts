@@ -157,6 +157,10 @@ async function fillBags(...[tea, mall]: Ordered): Promise<void> {
     if (tea) tellAll(LangStore.getLang('', 'mall_fusion').mall_fusion_not_supported_the_moment);
     return openStore();
   }
+  if (stores.shoppingBagStore.isAirportShop) {
+    await openStore();
+    return tellAll(menuTexts.mallAgainNotHere);
+  }
   const told = await waiting(getLang().common_loading, mallAgainOneMoreOrder(mall));
   if (!told) return tellAll(getLang().common_reload_failed);
   await openStore();
