@@ -148,12 +148,15 @@ interface MaterialExclusion {
   data: { exclusive_id: number }[];
 }
 
-/** If the price before tax is missing, the price contains no tax. */
+/** The price without tax. If there is none, the price contains no tax. */
+export const untaxedPrice = ({ price, un_include_tax_price: untaxed }: Partial<ProductPrices>) =>
+  Number(untaxed) ? untaxed : price;
+
 const withUntaxed =
   <T extends Partial<ProductPrices>>(shape: Shape<T>): Shape<T> =>
   (sent) => {
     const found = shape(sent);
-    return found && { un_include_tax_price: found.price, ...found };
+    return found && { ...found, un_include_tax_price: untaxedPrice(found) };
   };
 
 const materialIn = recordOf<MaterialGroup>(

@@ -1,4 +1,5 @@
 import type { Amount } from '#/api/records/order';
+import { skuIn } from '#/api/records/product';
 import { drink, row, sku } from '#/testing/goods';
 import { type Deal, productEntry, setEntry, withAddOn } from './entry';
 import { atRedemptionPrice } from './offers';
@@ -53,6 +54,15 @@ describe('a drink', () => {
   ])('with a discount price: %s', (_, discount_price, price) => {
     const product = row({ activity_ids: [7], skus: [sku({ discount_price })] });
     expect(productEntry(product).price.discountPrice).toBe(price);
+  });
+
+  test.each(['', 0, undefined])('whose price without tax is %j has the same without', (none) => {
+    const value = { id: 1, name: 'Pearls', price: 3, is_enable: true, un_include_tax_price: none };
+    const skus = [
+      { id: 1, price: 18, un_include_tax_price: none, materials: [{ id: 5, values: [value] }] },
+    ];
+    const product = row({ skus: skus.flatMap((sent) => skuIn(sent) ?? []) });
+    expect(unitPrice(productEntry(product, { materialIds: ['5:1'] }).price, 'none').paid).toBe(21);
   });
 
   test('of another size has only its own discount', () => {

@@ -1,5 +1,5 @@
 import { type Currency, toCoins } from '#/adapter/money';
-import type { ProductPrices, ProductSku } from '#/api/records/product';
+import { type ProductPrices, type ProductSku, untaxedPrice } from '#/api/records/product';
 import { times } from '#/utils/decimalMath';
 
 const noMemberPrice = { discount_price: undefined, un_include_discount_price: undefined };
@@ -28,7 +28,7 @@ export const atRedemptionPrice = <Product extends Partial<ProductPrices> & { sku
   const offered = <Sold extends Partial<ProductPrices>>(sold: Sold) => ({
     ...sold,
     redemption_discount_price: lowered(sold.price),
-    un_include_tax_redemption_discount_price: lowered(sold.un_include_tax_price ?? sold.price),
+    un_include_tax_redemption_discount_price: lowered(untaxedPrice(sold)),
   });
   return { ...offered(product), redemption_no, skus: product.skus.map(offered) };
 };

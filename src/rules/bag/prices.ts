@@ -61,7 +61,7 @@ export function packingFeesOf(
     return count + item.quantity * parts.filter(({ hasBoxFee }) => hasBoxFee).length;
   }, 0);
   if (!packed) return noFee;
-  const most = Number(fee.maxPrice ?? Number.POSITIVE_INFINITY);
+  const most = Number(fee.maxPrice) || Number.POSITIVE_INFINITY;
   return {
     boxFee: Math.min(most, times(packed, fee.boxFee)),
     unIncludeTaxBoxFee: Math.min(most, times(packed, fee.unIncludeTaxBoxFee)),

@@ -1,5 +1,10 @@
 import type { Amount } from '#/api/records/order';
-import type { MaterialValue, ProductPrices, ProductSku } from '#/api/records/product';
+import {
+  type MaterialValue,
+  type ProductPrices,
+  type ProductSku,
+  untaxedPrice,
+} from '#/api/records/product';
 import { divide, plus, round, times } from '#/utils/decimalMath';
 import { type BagItemPrice, isProduct, isRedeemed, type TeaBagItem } from './records';
 
@@ -21,7 +26,7 @@ export function pricesOf(sold: Priced, toppings: readonly Topping[] = []): BagIt
   const sum = (field: keyof Topping) =>
     toppings.reduce((total, topping) => plus(total, topping[field]), 0);
   const materialPrice = sum('price');
-  const untaxed = sum('un_include_tax_price');
+  const untaxed = toppings.reduce((total, topping) => plus(total, untaxedPrice(topping)), 0);
   const takenAway = sum('include_take_self_tax_price');
   const lowered = (price: Amount | undefined, extra: number) => {
     const reduced = reducedTo(price);
@@ -30,7 +35,7 @@ export function pricesOf(sold: Priced, toppings: readonly Topping[] = []): BagIt
   const discountPrice = lowered(sold.discount_price, materialPrice);
   return {
     originPrice: plus(sold.price, materialPrice),
-    unIncludeTaxPrice: plus(sold.un_include_tax_price ?? sold.price, untaxed),
+    unIncludeTaxPrice: plus(untaxedPrice(sold), untaxed),
     includeTakeSelfTaxPrice: plus(sold.include_take_self_tax_price, takenAway),
     discountPrice,
     originDiscountPrice: discountPrice,

@@ -554,7 +554,7 @@ export class ShopMenu {
       this.viewProductsAds = sortAds(ads);
       this.shared = {
         title: share?.content ?? '',
-        imageUrl: share?.image_url ?? AppConfig.shareImgURL,
+        imageUrl: share?.image_url || AppConfig.shareImgURL,
       };
     });
   }
