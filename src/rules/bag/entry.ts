@@ -6,7 +6,7 @@ import { placeholderPicture } from '../menu/gallery';
 import { generateIds, type ProductDetailData, skuOf } from '../menu/productDetail';
 import { comboKey, productKey, withAddOns } from './keys';
 import type { BagItemPrice, IComboMealItem, IShoppingBagItem } from './records';
-import { pricesOf, withoutTax } from './unitPrice';
+import { listedPrices, pricesOf, withoutTax } from './unitPrice';
 
 /*
  * The only place that makes entries of the bag, and so decides what one unit costs: the menu's rows,
@@ -15,7 +15,8 @@ import { pricesOf, withoutTax } from './unitPrice';
 
 /** A product as the menu, its details or a set list it, at this customer's prices (`offers.ts`). */
 export type SoldProduct = Pick<ProductDetailRecord, 'id' | 'name' | 'category_id' | 'skus'> &
-  Partial<ProductDetailRecord & Parameters<typeof pricesOf>[0]>;
+  Partial<ProductDetailRecord> &
+  Parameters<typeof listedPrices>[0];
 
 /** Options as "groupId:valueId". */
 export interface Choice {
@@ -48,8 +49,7 @@ export function productEntry(
   const sizes = chosenIn(product.specifications, specificationIds);
   const toppings = chosenIn(sku?.materials, materialIds).filter(({ value }) => value.is_enable);
   const price = pricesOf(
-    // The menu may list a product without its SKUs.
-    sku ?? { ...product, price: product.price ?? 0 },
+    sku ?? listedPrices(product),
     toppings.map(({ value }) => value),
   );
   const redemptionNo = price.redemptionDiscountPrice >= 0 ? product.redemption_no : undefined;

@@ -21,6 +21,12 @@ type Priced = ProductPrices &
     'redemption_discount_price' | 'un_include_tax_redemption_discount_price'
   >;
 
+/** Prices of a product that is listed without its SKUs. */
+export const listedPrices = (product: Partial<Priced>): Priced => ({
+  ...product,
+  price: product.price ?? 0,
+});
+
 /** Prices of one unit with these toppings, which no offer reduces. */
 export function pricesOf(sold: Priced, toppings: readonly Topping[] = []): BagItemPrice {
   const sum = (field: keyof Topping) =>

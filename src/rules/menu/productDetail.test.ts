@@ -198,10 +198,10 @@ describe('what can be ordered', () => {
   });
 
   test('nothing of a product without SKUs', () => {
-    expect(detailOf({ skus: [] })).toMatchObject({
+    expect(detailOf({ skus: [], price: '18' })).toMatchObject({
       accessoryList: [],
       hasStock: false,
-      price: { originPrice: 0, discountPrice: -1 },
+      price: { originPrice: 18, discountPrice: -1 },
     });
   });
 

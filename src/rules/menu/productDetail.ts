@@ -13,7 +13,7 @@ import { LangStore } from '#/lang/langStore';
 import { amountSentence, discountSentence } from '#/lang/phrases';
 import { bagTexts } from '#/texts/bag';
 import type { BagItemPrice } from '../bag/records';
-import { pricesOf } from '../bag/unitPrice';
+import { listedPrices, pricesOf } from '../bag/unitPrice';
 
 /** An option of a group, as the product sheet shows it. */
 export interface AccessoryValue extends Partial<MaterialValue> {
@@ -240,16 +240,13 @@ function withExclusions(groups: AccessoryGroup[], rules: readonly ExclusiveRule[
 }
 
 /** The price of the chosen SKU and its materials. Discounts don't apply to materials. */
-export function productDetailSelectedPrice(
-  skus: readonly ProductSku[],
-  specificationGroups: readonly AccessoryGroup[],
-  chosenMaterials: readonly AccessoryGroup[],
-): BagItemPrice {
-  const { specificationIds } = generateIds(specificationGroups);
-  const sku = skuOf(skus, specificationIds) ?? skus[0] ?? { price: 0 };
+function priceOf(product: SheetProduct, groups: readonly AccessoryGroup[]): BagItemPrice {
+  const { skus = [] } = product;
+  const sku = skuOf(skus, generateIds(groups).specificationIds) ?? skus[0];
+  const materials = chosenOf(groups).filter(({ group }) => !isSpecification(group));
   return pricesOf(
-    sku,
-    chosenOf(chosenMaterials).map(({ value }) => ({ price: 0, ...value })),
+    sku ?? listedPrices(product),
+    materials.map(({ value }) => ({ price: 0, ...value })),
   );
 }
 
@@ -324,7 +321,7 @@ export function generateProductDetailData(
     skusData: skus,
     accessoryList,
     exclusiveList,
-    price: priceOf(skus, accessoryList),
+    price: priceOf(product, accessoryList),
     attributeStr: productDetailSelectedAttributes(accessoryList),
     quantity: 0,
     hasStock: orderable.length > 0,
@@ -338,17 +335,10 @@ export function generateProductDetailData(
   };
 }
 
-const priceOf = (skus: readonly ProductSku[], groups: readonly AccessoryGroup[]) =>
-  productDetailSelectedPrice(
-    skus,
-    groups.filter(isSpecification),
-    groups.filter((group) => !isSpecification(group)),
-  );
-
 const rechosen = (detail: ProductDetailData, accessoryList: AccessoryGroup[]) => ({
   ...detail,
   accessoryList,
-  price: priceOf(detail.skusData, accessoryList),
+  price: priceOf(detail.product, accessoryList),
   attributeStr: productDetailSelectedAttributes(accessoryList),
   quantity: 0,
 });

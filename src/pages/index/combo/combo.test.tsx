@@ -163,6 +163,21 @@ test('sold-out products can’t be chosen, and aren’t preselected', async () =
   close();
 });
 
+test('a set without any product in stock is sold out', async () => {
+  const { data } = await getComboMealDetail({ shopId: 1, comboMealNo: 'SET1', activityNo: 'SA1' });
+  const partitions = data?.partitions.map(({ products, ...partition }) => ({
+    ...partition,
+    products: products.map((product) => ({ ...product, skus: [] })),
+  }));
+  standIn().switches.answer({ path: teaPath, code: 0, data: { ...data, partitions } });
+  const { close } = await open(tea);
+  expect(screen.getByText('This set is sold out')).toBeTruthy();
+  expect(screen.queryByText('￥0')).toBeNull();
+  await press('button', 'Add to bag');
+  expect(inBag()).toEqual([]);
+  close();
+});
+
 /** Starts a delivery, and serves this many of the set's milk teas, the first for pickup only. */
 async function deliver(count: number) {
   const { data } = await getComboMealDetail({ shopId: 1, comboMealNo: 'SET1', activityNo: 'SA1' });

@@ -261,6 +261,7 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     const { choice, entry, shoppingBagStore: bags } = this;
     const chosen = Object.values(choice);
     const isPreMade = chosen.every((detail) => detail.isPreMade === 1);
+    const sold = chosen.length ? combo : { ...combo, is_enable: 0 as const };
     return (
       <>
         <ScrollView style={styles.list}>
@@ -283,7 +284,7 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
             combo={combo}
             names={chosen.map(({ name }) => name).join('+')}
             entry={entry}
-            offer={comboOffer(combo, bags, isPreMade)}
+            offer={comboOffer(sold, bags, isPreMade)}
             isReplacing={!!this.params.uniqueId}
             onConfirm={() => this.confirm()}
           />

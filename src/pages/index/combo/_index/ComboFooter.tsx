@@ -40,6 +40,7 @@ function tipOf(
   const kind = kindOf(combo);
   if (kind && price.discountPrice < 0) return texts.combo_meal_over_quantity;
   const saved = minus(price.originPrice, price.discountPrice);
+  if (saved <= 0) return undefined;
   const saving = (text: string | undefined, values?: Record<string, unknown>) =>
     amountSentence(text, { price: saved }, currency, values);
   if (kind === 'price') return saving(texts.combo_meal_discount1);
@@ -85,7 +86,9 @@ export const ComboFooter = observer((props: Props) => {
         </Text>
         <View style={styles.result}>
           <View style={styles.prices}>
-            {hasDeal ? <Text style={styles.struck}>{bags.money(origin)}</Text> : null}
+            {hasDeal && origin > total ? (
+              <Text style={styles.struck}>{bags.money(origin)}</Text>
+            ) : null}
             <View style={styles.now}>
               <Text style={textStyles.title}>{bags.money(hasDeal ? total : origin)}</Text>
               <TaxNote />
