@@ -24,7 +24,6 @@ import { SheetLayer } from './SheetLayer';
 const firstLook = (row: MenuProductRow): ProductDetailData => ({
   ...generateProductDetailData({ ...row, skus: [], specifications: [], videos: [] }),
   hasStock: row.has_stock,
-  price: { originPrice: 0, discountPrice: -1, materialPrice: 0, redemptionDiscountPrice: -1 },
 });
 
 interface Props {
