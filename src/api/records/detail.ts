@@ -1,12 +1,13 @@
 import type { Shape } from '#/utils/shape';
 
 /**
- * Reads a single record. It needs no number of its own: `known` contains that by which it was asked
- * for. An empty response contains no record.
+ * Reads a single record. If the server leaves out its number, that is in `known`, by which the record
+ * was asked for. An empty response contains no record.
  */
 export const detailFrom =
-  <T extends object>(record: Shape<T>, known?: Partial<T>): Shape<T> =>
+  <T extends object>(record: Shape<T>, known: Partial<T> = {}): Shape<T> =>
   (sent) => {
-    const found = Object.keys(sent ?? {}).length ? record(sent) : undefined;
-    return found && { ...found, ...known };
+    if (!Object.keys(sent ?? {}).length) return undefined;
+    const missing = Object.entries(known).filter(([name]) => !sent?.[name as never]);
+    return record({ ...(sent as object), ...Object.fromEntries(missing) });
   };

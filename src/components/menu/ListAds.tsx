@@ -32,7 +32,8 @@ export const adsHeight = size.height + gap;
 function report(type: 'show' | 'click', { id: bannerId, place }: MenuAd) {
   if (!place) return;
   const { position, idx } = place;
-  Analytics.postUserBase({ type, data: { eventId: '1.3.4.2', position, idx, bannerId } });
+  const data = { eventId: '1.3.4.2', position, idx, bannerId: bannerId > 0 ? bannerId : undefined };
+  Analytics.postUserBase({ type, data });
 }
 
 /** The ads above the first category. They share one place, so that the products begin high up. */

@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { WeChatSdk } from '#/adapter/weChatSdk';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
@@ -192,12 +193,17 @@ test('a cancelled payment can be repeated, and two taps buy one card', async () 
   expect(cards()).toHaveLength(2);
 });
 
-test('after a failed payment, the customer learns where to look for the card', async () => {
-  await offer(cake);
-  await press('Buy for ￥50');
-  await press('支付失败');
-  expect(feedbackState.shown?.title).toMatch(/If you've paid, check your purchases/);
-});
+test.each(['the payment fails', 'the messenger isn’t installed'])(
+  'if %s, the customer learns where to look for the card',
+  async (what) => {
+    await offer(cake);
+    const isMissing = what !== 'the payment fails';
+    if (isMissing) jest.spyOn(WeChatSdk, 'isWXAppInstalled').mockResolvedValue(false);
+    await press('Buy for ￥50');
+    if (!isMissing) await press('支付失败');
+    expect(feedbackState.shown?.title).toMatch(/If you've paid, check your purchases/);
+  },
+);
 
 test('a lost order isn’t requested again until the next tap, which creates a new one', async () => {
   await offer(cake);

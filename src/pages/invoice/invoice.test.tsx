@@ -254,8 +254,18 @@ test('a busy list of orders doesn’t cover the others', async () => {
 test('a person’s invoice begins with the phone number of the last company', async () => {
   InvoiceInProgress.openInvoicemoreData.phone = '075500000001';
   await openForm();
+  const page = await open(new InvoiceOpenPage({}));
+  const comeBack = () => act(() => page.componentDidShow());
   fireEvent.press(screen.getByRole('radio', { name: 'Person' }));
   expect(field('Phone number').props.value).toBe('075500000001');
+
+  // The customer corrects it on the page of further details.
+  InvoiceInProgress.openInvoicemoreData.phone = '075500000002';
+  await comeBack();
+  expect(field('Phone number').props.value).toBe('075500000002');
+  write({ 'Phone number': '13800000009' });
+  await comeBack();
+  expect(field('Phone number').props.value).toBe('13800000009');
 });
 
 test('without a company, no orders are requested for its invoice', async () => {

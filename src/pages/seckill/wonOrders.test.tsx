@@ -191,6 +191,18 @@ test('an order of goods shows the shipping costs, and its cancellation in anothe
   expect(screen.queryByRole('button', { name: 'Pay now' })).toBeNull();
 });
 
+test('without the time that is left, an order waits for its status before it can be paid', async () => {
+  const path = '/api/service-seckill/vip/seckill/activity/order';
+  const seckillOrderNo = await win('cards');
+  await payElsewhere(seckillOrderNo);
+  const data = { giftCardOrder: { payment: '50', items: [{ saleFee: 50 }] } };
+  standIn().switches.answer({ path: `${path}/detail`, data });
+  standIn().switches.answer({ path: `${path}/queue`, delay: 5000 });
+  await show(new SeckillSettlementPage({ seckillOrderNo }));
+  await pass(12);
+  expect(screen.queryByRole('button', { name: 'Pay ￥50' })).toBeNull();
+});
+
 test('an order can be paid without its name, its amount or the time that is left', async () => {
   const path = '/api/service-seckill/vip/seckill/activity/order/detail';
   const items = [{ price: 44, quantity: 2, totalFee: '100.00' }];

@@ -272,11 +272,6 @@ test('a wallet can be topped up although the server says nothing of it', async (
   await show(new WalletHomePage({}));
   await press('Top up');
   expect(opened).toEqual([`to ${routes.cardRecharge}`]);
-
-  standIn().switches.answer({ path: `${account}/trade-record`, code: 500001 });
-  await recharge(new WalletRechargePage({}));
-  await payAt('确认支付');
-  expect(opened.at(-1)).toBe(`to ${routes.rechargeResult}`);
 });
 
 test('an order that the older service doesn’t confirm isn’t called a success', async () => {

@@ -201,7 +201,8 @@ export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentE
     },
   });
   const { cancelled = '', failed = message } = purchase;
-  const why = end === 'cancelled' ? cancelled : end === 'failed' ? failed : message;
+  // An empty message says that the customer needs none.
+  const why = end === 'cancelled' ? cancelled : message === '' ? '' : failed;
   const isOutdated = !isAwaited && !!purchase.onLeave && end !== 'unknown';
   if (isTooLate && purchase.page) tellTooLate(purchase.page);
   if (end === 'paid') await purchase.onPaid(isByBalance);

@@ -24,7 +24,7 @@ export interface Purchase {
   unknown: string | undefined;
   /** Message after the customer has cancelled; by default there is none. */
   cancelled?: string;
-  /** Message if the payment channel has taken no money; by default that of the channel. */
+  /** Message if nothing has been paid; by default it says why. */
   failed?: string;
   /** `isByBalance`: the balance has paid everything. */
   onPaid: (isByBalance: boolean) => unknown;

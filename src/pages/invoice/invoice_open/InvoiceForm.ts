@@ -13,6 +13,7 @@ export class InvoiceForm {
   @observableRef private accessor words: InvoiceWords;
   /** Errors are shown after the first attempt to submit. */
   @observable private accessor isChecked = false;
+  private proposedPhone = '';
 
   constructor(
     words: InvoiceWords,
@@ -67,9 +68,11 @@ export class InvoiceForm {
     this.words = { ...this.words, mode, invoiceTitle, companyNumber };
   }
 
-  /** Fills in the number of the last company, unless the customer has typed another one. */
+  /** Fills in the phone number of the further details, unless the customer has typed another one. */
   @action proposePhone(phone: string) {
-    if (!this.words.phone) this.words = { ...this.words, phone };
+    const isTyped = this.words.phone && this.words.phone !== this.proposedPhone;
+    if (!isTyped) this.words = { ...this.words, phone };
+    this.proposedPhone = phone;
   }
 
   /** Empty fields, each with the key of its error message. */

@@ -241,6 +241,7 @@ describe('in a flash sale', () => {
   test.each([
     { activityWaitTime: 60, isSeckill: 'true' },
     { activityWaitTime: 60 },
+    { activityWaitTime: 0, isSeckill: 'true' },
     { activityWaitTime: 0 },
   ])(
     'the sale price doesn’t need to know when the sale ends: %j',
@@ -295,6 +296,19 @@ describe('in a flash sale', () => {
       { quantity: 2, sku: { salePrice: 4000 } },
     ]);
   });
+
+  test.each([{ none: true }, { code: 500001 }, { delay: 20_000 }])(
+    'after the sale, the goods have their regular price although the check fails: %j',
+    async (failure) => {
+      start({ lasts: 60 });
+      await open({ itemNo: '3011' });
+      await pass(70_000);
+      standIn().switches.answer({ path: `${sales}/product/check`, times: 9, ...failure });
+      await comeBack();
+      for (let seconds = 0; seconds < 20; seconds += 5) await pass(5000);
+      expect(screen.getByRole('button', { name: 'Buy now' })).toBeEnabled();
+    },
+  );
 
   test('a link into a sale skips the sale and delivery checks until the sale is over', async () => {
     const activityNo = start({ pieces: 1, rivals: 1 });

@@ -50,7 +50,7 @@ export async function askWonOrder<Order extends { orderWaitTime?: number }>(
   const answer = await timed(() => getSeckillOrderDetail(orderNo).then(readAs(find)));
   const { code, data: order } = answer;
   if (code !== 0 || !order) return { ...answer, data: undefined };
-  const isOpen = statusOf(order) === SeckillOrderStatus.WAIT_PAY;
+  const isOpen = Number(order.orderWaitTime) > 0;
   const orderClientType = await (isOpen ? soon(status, undefined, patience) : status);
   return { ...answer, data: { ...order, orderClientType } };
 }

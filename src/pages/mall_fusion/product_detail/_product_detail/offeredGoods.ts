@@ -49,8 +49,10 @@ export async function askForGoods(wanted: Wanted): Promise<ApiResponse<OfferedGo
   const { code, data } = answer;
   if (isBusy(code) || asksForLogin(code)) return { ...answer, data: undefined };
   const goods = data?.mallItemDetailDTO;
-  // The check is more reliable than the time left, which is also 0 if the server doesn't know it.
-  if (!goods || (!activityNo && isOver(goods))) return askForRegular(itemNo);
+  if (!goods) return askForRegular(itemNo);
+  // The time left is also 0 if the server doesn't know it. Only the check can say that.
+  const isOnSale = !isOver(goods) || (await soon(saleOf({ itemNo, isSeckill }), '', patience));
+  if (!isOnSale) return askForRegular(itemNo);
   const { requestTime } = data;
   const sale = { activityNo: activityNo || goods.activityNo, isSeckill: true, requestTime };
   return { ...answer, data: { ...goods, ...sale } };

@@ -46,16 +46,13 @@ async function askMovements() {
 /** Their names change with the language. */
 const nameOf = ({ transTime, orderAmount }: WalletTradeRecord) => `${transTime} ${orderAmount}`;
 
-/** Empty if there is none. */
-const nameOfLatest = ([latest]: WalletTradeRecord[]) => (latest ? nameOf(latest) : '');
-
 interface Ordered {
   /** Order number. The older service has none and sends the messenger's payment data instead. */
   no: string;
   amount: number;
   /**
-   * The latest movement of the wallet before the top-up; empty if there was none, undefined if it isn't
-   * known.
+   * The latest movement of the wallet before the top-up; empty if there was none. Orders that older versions
+   * of the app have stored lack it.
    */
   before?: string;
 }
@@ -153,17 +150,16 @@ async function create(
   owner: Owner,
 ): Promise<{ order: Ordered } | { refusal: RechargeEnd }> {
   const movements = await askMovements();
-  // Only the movements tell whether an order without a number is paid.
-  if (!movements && !grey) return { refusal: unpaid(texts().wallet_request_error) };
+  if (!movements) return { refusal: unpaid(texts().wallet_request_error) };
   const answer = await askWallet(WalletFuncode.recharge, orderOf(card, shopId, owner));
   const { code, data } = answer;
   const isTaken = grey ? code === 0 : data?.responseCode === '0000';
   const no = grey ? data?.no : data?.weChatTnJson;
   if (!isTaken) return { refusal: refused(answer) };
   if (!no) return { refusal: unpaid(texts().wallet_request_error) };
-  return {
-    order: { no, amount: card.chargeAmount, before: movements && nameOfLatest(movements) },
-  };
+  const [latest] = movements;
+  const before = latest ? nameOf(latest) : '';
+  return { order: { no, amount: card.chargeAmount, before } };
 }
 
 /** Pays for a top-up card, but never twice. Undefined if the customer knows why it isn't paid. */
