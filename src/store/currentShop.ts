@@ -25,6 +25,7 @@ export interface Place {
 }
 
 const airportShops = [93, 113];
+export const isAtAirport = (shopId: unknown) => airportShops.includes(Number(shopId));
 const airportPayShops = [231, 113];
 const highTrainShop = 191;
 
@@ -133,7 +134,7 @@ export class CurrentShopStore {
   }
 
   get isAirportShop() {
-    return airportShops.includes(Number(this.shop.id));
+    return isAtAirport(this.shop.id);
   }
 
   get isAirportPay() {

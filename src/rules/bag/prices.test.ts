@@ -63,7 +63,7 @@ describe('packing', () => {
   >([
     ['by the product', three, fee, true, 3],
     ['with an upper bound', three, { ...fee, maxPrice: '2' }, true, 2],
-    ['an upper bound of 0 is none', three, { ...fee, maxPrice: 0 }, true, 3],
+    ['an empty upper bound is none', three, { ...fee, maxPrice: '' }, true, 3],
     ['not for pickup', three, fee, false, -1],
     ['not for products without packing', [drink({ hasBoxFee: 0 })], fee, true, -1],
     [

@@ -1,5 +1,6 @@
 import type { BoxFee } from '#/api/records/shop';
 import { divide, minus, plus, times } from '#/utils/decimalMath';
+import { number } from '#/utils/shape';
 import {
   type IShoppingBagItem,
   isProduct,
@@ -61,7 +62,7 @@ export function packingFeesOf(
     return count + item.quantity * parts.filter(({ hasBoxFee }) => hasBoxFee).length;
   }, 0);
   if (!packed) return noFee;
-  const most = Number(fee.maxPrice) || Number.POSITIVE_INFINITY;
+  const most = number(fee.maxPrice) ?? Number.POSITIVE_INFINITY;
   return {
     boxFee: Math.min(most, times(packed, fee.boxFee)),
     unIncludeTaxBoxFee: Math.min(most, times(packed, fee.unIncludeTaxBoxFee)),

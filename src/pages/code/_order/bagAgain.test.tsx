@@ -59,6 +59,12 @@ describe('department store goods of an earlier order', () => {
   const inBag = () => bags.mallFusionBagList.map(({ uniqueId, quantity }) => [uniqueId, quantity]);
 
   beforeEach(() => bags.clearShoppingBag());
+  const enter = (id?: number) =>
+    act(() =>
+      runInAction(() => {
+        bags.shop = { ...bags.shop, id };
+      }),
+    );
 
   test('are added to the bag if they are in stock, but not a second time', async () => {
     const { world } = standIn();
@@ -78,18 +84,12 @@ describe('department store goods of an earlier order', () => {
   });
 
   test('have to be chosen anew while the shop is at an airport', async () => {
-    const { shop } = bags;
-    const enter = (id?: number) =>
-      act(() =>
-        runInAction(() => {
-          bags.shop = { ...shop, id };
-        }),
-      );
+    const { id } = bags.shop;
     enter(93);
     await again(null, order);
     expect([inBag(), inView()]).toEqual([[], routes.mallFusion]);
     expect(feedbackState.shown?.title).toMatch(/请重新挑选/);
-    enter(shop.id);
+    enter(id);
   });
 
   test('are requested again after a failure', async () => {
@@ -108,6 +108,8 @@ describe('department store goods of an earlier order', () => {
     const { no } = await placeOrder();
     const { data } = await getOrderDetail(no);
     const set_items = [{ set_name: 'Tea for two', quantity: 1, items: [] }];
+    // The current shop is at an airport, but the one of the order isn't.
+    enter(93);
     await again(orderRecord({ ...data?.orderInfo, set_items }), order);
     expect(feedbackState.shown?.title).toMatch(/Tea for two.*\n.*已加入购物袋/);
     await pass(5000);

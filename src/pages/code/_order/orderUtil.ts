@@ -22,6 +22,7 @@ import { currencyOf } from '#/rules/orders/priceLines';
 import { isFarAway } from '#/rules/shop/delivery';
 import { locationOf } from '#/rules/shop/position';
 import { orderGoodsAgain } from '#/store/bag/goodsAgain';
+import { isAtAirport } from '#/store/currentShop';
 import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
@@ -157,7 +158,8 @@ async function fillBags(...[tea, mall]: Ordered): Promise<void> {
     if (tea) tellAll(LangStore.getLang('', 'mall_fusion').mall_fusion_not_supported_the_moment);
     return openStore();
   }
-  if (stores.shoppingBagStore.isAirportShop) {
+  // The menu enters the shop of the drinks later.
+  if (isAtAirport(tea ? tea.shop?.id : stores.shoppingBagStore.shop.id)) {
     await openStore();
     return tellAll(menuTexts.mallAgainNotHere);
   }

@@ -169,7 +169,8 @@ test('a set without any product in stock is sold out', async () => {
     ...partition,
     products: products.map((product) => ({ ...product, skus: [] })),
   }));
-  standIn().switches.answer({ path: teaPath, code: 0, data: { ...data, partitions } });
+  const reduced = { ...data, price: '', discount: 0.8, partitions };
+  standIn().switches.answer({ path: teaPath, code: 0, data: reduced });
   const { close } = await open(tea);
   expect(screen.getByText('This set is sold out')).toBeTruthy();
   expect(screen.queryByText('￥0')).toBeNull();

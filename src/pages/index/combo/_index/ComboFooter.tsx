@@ -59,6 +59,7 @@ export const ComboFooter = observer((props: Props) => {
   const { originPrice: origin, discountPrice: total } = entry.price;
   const { isOpen, isBookable, obstacle } = offer;
   const hasDeal = total >= 0;
+  const price = hasDeal ? total : origin;
 
   const obstacles = {
     noStock: texts.combo_meal_detail_no_stock,
@@ -89,10 +90,12 @@ export const ComboFooter = observer((props: Props) => {
             {hasDeal && origin > total ? (
               <Text style={styles.struck}>{bags.money(origin)}</Text>
             ) : null}
-            <View style={styles.now}>
-              <Text style={textStyles.title}>{bags.money(hasDeal ? total : origin)}</Text>
-              <TaxNote />
-            </View>
+            {price > 0 || entry.items.length ? (
+              <View style={styles.now}>
+                <Text style={textStyles.title}>{bags.money(price)}</Text>
+                <TaxNote />
+              </View>
+            ) : null}
           </View>
           <Button
             aria-disabled={!isOpen}
