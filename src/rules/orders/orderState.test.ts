@@ -46,6 +46,11 @@ test.each<[string, OrderRecord, (string | null)[]]>([
     ['已做好', '等待骑手取餐', '预计12:10送达', '饮品已做好'],
   ],
   [
+    'without a rider, as far as the server says',
+    delivered({ order_status: 'DELIVERY_MAKE_COMPLETED' }, { delivery_status: '' as 'PENDING' }),
+    ['已做好', '等待骑手取餐', '预计12:10送达', '饮品已做好'],
+  ],
+  [
     'with a rider',
     delivered(
       { order_status: 'DELIVERY_MAKE_COMPLETED' },

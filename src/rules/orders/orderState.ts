@@ -253,13 +253,18 @@ const riderTips: Partial<Record<NonNullable<OrderDelivery['delivery_status']>, T
   REACHED: text('take_rider_research'),
 };
 
+/** Whether a rider has taken the delivery. If the server doesn't say so, the rider's name does. */
+export function hasRider({ delivery }: Pick<OrderRecord, 'delivery'>): boolean {
+  const { delivery_status: status, delivery_name: name } = delivery ?? {};
+  return status ? status !== 'PENDING' : !!name;
+}
+
 function deliveryRows(
   order: OrderRecord,
   { tip, date, ahead, queue, timed }: Values & { timed: (key: Key, otherwise?: TextOf) => TextOf },
 ): StateRows {
   const { delivery } = order;
-  const status = delivery?.delivery_status;
-  const hasRider = !!delivery && status !== 'PENDING';
+  const isTaken = hasRider(order);
   const company = companyIcon(delivery);
   const riderName = () => delivery?.delivery_name ?? '';
   const byRider = [vo.ListContactRider, vo.ListRiderLocation];
@@ -327,11 +332,11 @@ function deliveryRows(
     DELIVERY_MAKE_COMPLETED: {
       status: text('take_make_done'),
       list: {
-        tip: (status && riderTips[status]) ?? timed('take_order_done_estimate'),
+        tip: riderTips[delivery?.delivery_status || 'PENDING'] ?? timed('take_order_done_estimate'),
         tipColor: colors.gold,
-        title: hasRider ? riderName : text('take_wait_rider_take'),
-        icon: hasRider ? company : logo,
-        navigates: hasRider ? byRider : [vo.ListPhoneCall],
+        title: isTaken ? riderName : text('take_wait_rider_take'),
+        icon: isTaken ? company : logo,
+        navigates: isTaken ? byRider : [vo.ListPhoneCall],
       },
       detail: { title: text('take_tea_make_done'), tip: expectedDetail },
     },

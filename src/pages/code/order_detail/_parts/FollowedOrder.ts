@@ -7,7 +7,7 @@ import { Answer } from '#/kit/Answer';
 import { listedOrder } from '#/pages/code/_code/CurrentOrders';
 import { lookAtOrder } from '#/pages/code/_order/lookAtOrder';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
-import { isOver } from '#/rules/orders/orderState';
+import { hasRider, isOver } from '#/rules/orders/orderState';
 import { soon } from '#/utils/asyncUtil';
 
 /** Milliseconds between checks while the customer may be scanning the code at the counter. */
@@ -71,12 +71,12 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
   /** Whether a rider has the drinks or is on the way to fetch them. The list doesn't know where. */
   @computed get showMap() {
     if (this.data?.isFromList && this.hasFailed) return false;
-    const { is_takeaway, delivery } = this.orderInfo ?? {};
+    const { orderInfo } = this;
     const status = (this.orderState?.own ?? this.orderState)?.statusType;
-    const hasRider = !!delivery && delivery.delivery_status !== 'PENDING';
     return (
-      !!is_takeaway &&
-      (status === 'DISPATCHING_GOODS' || (status === 'DELIVERY_MAKE_COMPLETED' && hasRider))
+      !!orderInfo?.is_takeaway &&
+      (status === 'DISPATCHING_GOODS' ||
+        (status === 'DELIVERY_MAKE_COMPLETED' && hasRider(orderInfo)))
     );
   }
 
