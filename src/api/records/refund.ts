@@ -1,5 +1,5 @@
-import { inAnyCase, listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
-import type { Amount, OrderRefund, OrderStatus } from './order';
+import { inAnyCase, listFrom, number, recordOf, type Shape } from '#/utils/shape';
+import { type Amount, amount, type OrderRefund, type OrderStatus } from './order';
 
 /** `riskFlag` 1 or 2: the customer has requested many refunds. */
 export const refundRiskIn = recordOf<{ riskFlag: number }>({ riskFlag: 0 });
@@ -17,6 +17,9 @@ export interface TeaRefundRequest {
   /** Ids of uploaded pictures. */
   image_id: number[];
 }
+
+/** What goes back. As long as that isn't known, the server may send 0 or an empty text. */
+const moneyBack: Shape<Amount> = (sent) => (Number(sent) ? amount(sent) : undefined);
 
 export interface RefundCauseRecord {
   status: 'WAIT_EXAMINE' | 'CANCEL' | 'REFUNDING' | 'REFUSED' | 'REFUNDED' | 'FAIL';
@@ -44,7 +47,9 @@ export interface RefundItem {
 }
 
 export const refundCauseIn = recordOf<RefundCauseRecord>({
-  payment: text,
+  payment: moneyBack,
+  boxFee: amount,
+  deliveryFee: amount,
   refundOrderItemList: [{ name: '', quantity: 0 }],
   reasonTags: '',
   reason: '',
@@ -122,7 +127,7 @@ export const mallRefundOf = (refundOrderNo: string) =>
     status: 'BUYER_PAY',
     refund_status: 'WAIT_EXAMINE',
     refundType: number as Shape<MallRefundType>,
-    refundFee: text,
+    refundFee: moneyBack,
     refundReason: '',
     refundReasonImgPaths: [''],
     refundOrderRequestItemDTOS: [itemIn],

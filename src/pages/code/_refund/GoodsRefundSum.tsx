@@ -34,7 +34,8 @@ export const GoodsRefundSum = observer((props: Props) => {
   const { refund_order_price } = useLang('refund');
   const { data: order } = useAnswer(() => getOrderDetail(orderNo));
   const goods = order?.storeOrderInfo;
-  const refund = goods && goodsRefund(item, goods, amount);
+  const isToCome = amount !== undefined || isGoingBack;
+  const refund = goods && isToCome ? goodsRefund(item, goods, amount) : undefined;
   const whole = amount ?? refund?.amount;
   const names = goods?.activities.map(({ discountName }) => discountName) ?? [];
   return (

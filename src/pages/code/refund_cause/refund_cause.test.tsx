@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { getOrderDetail } from '#/api/order';
 import { getOrderRefundCause } from '#/api/refund';
 import { hideToast } from '#/framework/feedbackState';
 import { showPictures } from '#/framework/pictureViewer';
@@ -95,6 +96,21 @@ test('the rows add up to the refund, and so do the ways by which it goes back', 
   expect(refund).toBe('￥43.00');
   expect(rows).toEqual(['￥32.00', '￥16.00', '￥48.00', '-￥5.00', '￥20.00', '￥23.00']);
   for (const text of ['Coupon', 'Tessivo gift card', 'Online payment']) screen.getByText(text);
+});
+
+test('fees are those of the refund; what it doesn’t name is the order’s', async () => {
+  const no = await askFor({ total_fee: 16, products: [ordered(10421)] });
+  const { data: refund } = await getOrderRefundCause(no);
+  const { data: order } = await getOrderDetail(no);
+  const fees = { is_takeaway: true, box_fee: '1.00', delivery_fee: '6.00' };
+  standIn().switches.answer({ path, data: { ...refund, boxFee: 2, deliveryFee: '' } });
+  standIn().switches.answer({
+    path: detail,
+    data: { orderInfo: { ...order?.orderInfo, ...fees } },
+  });
+  await open(no);
+  expect(amounts()).toEqual(expect.arrayContaining(['￥2', '￥6.00']));
+  expect(amounts()).not.toContain('￥1.00');
 });
 
 test.each([

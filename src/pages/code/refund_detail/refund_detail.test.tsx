@@ -4,6 +4,7 @@ import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { getOrderDetail } from '#/api/order';
 import { postOrderpayment } from '#/api/payment';
 import type { MallRefundDetail } from '#/api/records/refund';
+import { getMallRefundDetail } from '#/api/refund';
 import { parseQuery } from '#/framework/address';
 import { hideToast } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
@@ -270,7 +271,15 @@ test('the form names what the server then refunds, with rows that add up and the
       { reason: '', words: '', pictures: [] },
       { line: order.mall?.lines[index] },
     );
-    expect(await read(new RefundDetailPage({ refundOrderNo: refund.no }))).toEqual(amounts);
+    const { no: refundOrderNo } = refund;
+    expect(await read(new RefundDetailPage({ refundOrderNo }))).toEqual(amounts);
+    // The server may not know the amount before the request is accepted.
+    const { data: asked } = await getMallRefundDetail({ refundOrderNo });
+    standIn().switches.answer({
+      path: `${mart}/refundDetail`,
+      data: { ...asked, refundFee: index ? '' : 0 },
+    });
+    expect(await read(new RefundDetailPage({ refundOrderNo }))).toEqual(amounts);
     refunds.bringTo(refund, 'REFUNDED');
   }
 });

@@ -42,7 +42,15 @@ export const RefundProductList = observer(({ refund, orderNo }: Props) => {
   const { lineIfAny } = lineWriter(currency, 'sent');
   const lines = [
     ...(order
-      ? priceLines(order, codeTexts, 'sent')
+      ? priceLines(
+          {
+            ...order,
+            box_fee: boxFee ?? order.box_fee,
+            delivery_fee: deliveryFee ?? order.delivery_fee,
+          },
+          codeTexts,
+          'sent',
+        )
       : [
           ...lineIfAny(sett_packing, known(boxFee)),
           ...lineIfAny(sett_delivery_fee, known(deliveryFee)),
