@@ -70,10 +70,9 @@ export function freeCups(
   activities: readonly OrderActivityRecord[],
 ): FreeCups | undefined {
   const excluded = way === delivery ? 1 : 2;
-  const offer = activities.find(
-    ({ policy, use_limit }) => policy === 'CupFreeActivePolicy' && use_limit !== excluded,
-  );
-  if (!offer || lines.some(({ offer: other }) => other)) return undefined;
+  const offer = activities.find(({ policy }) => policy === 'CupFreeActivePolicy');
+  if (!offer || offer.use_limit === excluded || lines.some(({ offer: other }) => other))
+    return undefined;
   const isLimited = offer.product_limit === 1 || offer.category_limit === 1;
   const cups = products(lines)
     .filter((line) => !isLimited || offer.limit_product_ids?.includes(productIdOf(line)))

@@ -4,11 +4,19 @@ import { type IShoppingBagItem, isProduct, type TeaBagItem } from './records';
 
 export const isFreeCups = ({ policy }: OrderActivityRecord) => policy === 'CupFreeActivePolicy';
 
-/** Activities for this kind of order: some are only for deliveries, or not for them. */
-export const activityModeLimit = <Activity extends OrderActivityRecord>(
+/**
+ * Activities for this kind of order: some are only for deliveries, or not for them. The first offer of
+ * free cups ends the list, even if it isn't for this kind of order.
+ */
+export function activityModeLimit<Activity extends OrderActivityRecord>(
   isDelivered: boolean,
   activities: readonly Activity[],
-) => activities.filter(({ use_limit }) => Number(use_limit) !== (isDelivered ? 1 : 2));
+): Activity[] {
+  const first = activities.findIndex(isFreeCups);
+  return activities
+    .slice(0, first < 0 ? undefined : first + 1)
+    .filter(({ use_limit }) => Number(use_limit) !== (isDelivered ? 1 : 2));
+}
 
 export interface FreeCupDeal {
   /** Cups needed for the deal, including the free ones. */

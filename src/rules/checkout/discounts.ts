@@ -104,10 +104,8 @@ export function computerZolveaActivity(drinks: ZolveaGoods, mode: ModeType): Zol
     .some((item) => item.activityId > 0 || getUnMaterialDiscountPrice(item.price, mode) >= 0);
   if (isCheaper || drinks.zolveaCoupons.length) return { ...drinks, activityLists: [] };
 
-  const offered = activityModeLimit(mode === modeType.TAKEOUT, drinks.activityLists);
-  const first = offered.findIndex(isFreeCups);
-  const activityLists = first < 0 ? offered : offered.slice(0, first + 1);
-  const deal = activityLists[first];
+  const activityLists = activityModeLimit(mode === modeType.TAKEOUT, drinks.activityLists);
+  const deal = activityLists.find(isFreeCups);
   if (!deal) return { ...drinks, activityLists };
 
   const goodsSortPrice = activityDiscountQueue(drinks.shoppingcart, deal, mode);

@@ -163,7 +163,7 @@ describe('free cups', () => {
     expect(rows(drinks, asked)).toBe(drinks.paymentPrice);
   });
 
-  test('the first offer for this kind of order counts', () => {
+  test('only the first offer counts, even if it isn’t for this kind of order', () => {
     const activities = [
       { ...deal, use_limit: 1 as const, valen: 0 as const },
       { ...deal, id: 3, use_limit: 2 as const },
@@ -171,7 +171,7 @@ describe('free cups', () => {
     const free = (mode: ModeType) =>
       priceTeaOrder(order({ items: three, activities, mode })).activityLists;
     expect(free('store')).toMatchObject([{ id: 1, discount: 20 }]);
-    expect(free('take_out')).toMatchObject([{ id: 3, discount: 15 }]);
+    expect(free('take_out')).toEqual([]);
   });
 
   test('activities before the free cups still apply, but not with other offers', () => {
