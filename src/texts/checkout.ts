@@ -7,6 +7,12 @@ export const checkoutTexts = ownTexts({
     'en-US': "Member coupons can't be used in this region yet",
     'ja-JP': 'この地域の店舗では会員クーポンを使えません',
   },
+  contactless: {
+    'zh-CN': '疫情防控期减少接触，推荐订单备注「无接触配送」',
+    'zh-HK': '疫情防控期減少接觸，建議於訂單備註「無接觸外送」',
+    'en-US': 'Want contact-free delivery? Add it to your note',
+    'ja-JP': '備考で非接触でのお届けをご指定いただけます',
+  },
   byCourier: {
     'zh-CN': 'Zolvea百货商品均为快递寄送',
     'zh-HK': 'Zolvea百貨商品均以速遞寄送',

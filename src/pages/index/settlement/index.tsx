@@ -360,7 +360,9 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     const isMixed = hasTea && hasMallGoods;
     const way =
       tea.selectMode === modeType.STORE ? 'sett_patch_store_self' : 'sett_patch_out_delivery';
-    const tips = <SettTips zolveaGoods={hasTea} mallGoods={hasMallGoods} />;
+    const tips = (
+      <SettTips selectMode={tea.selectMode} zolveaGoods={hasTea} mallGoods={hasMallGoods} />
+    );
     return (
       <LoginWrapper>
         <View style={styles.page} onStartShouldSetResponderCapture={hideToast}>

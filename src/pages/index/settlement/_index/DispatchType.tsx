@@ -23,8 +23,7 @@ export const DispatchType = observer((props: Props) => {
   const { currentDispatch, isParty, onChangeSelectMode } = props;
   const texts = useLang('settlement');
   const { shop } = useStores().shoppingBagStore;
-  const delivers =
-    shop.support_takeaway && !shop.only_takeaway && Number(shop.takeaway_status) !== 0;
+  const delivers = shop.support_takeaway && !shop.only_takeaway && !!Number(shop.takeaway_status);
   const ways = [
     { mode: modeType.CANTEEN, name: texts.sett_canteen, icon: 'canteen' },
     { mode: modeType.SELFOUT, name: texts.sett_selfout, icon: 'outbag' },

@@ -8,11 +8,13 @@ import { Icon } from '#/kit/Icon';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
+import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
 import { commonTexts } from '#/texts/common';
 
 interface Props {
+  selectMode: ModeType;
   /** Whether the order has drinks. */
   zolveaGoods: boolean;
   /** Whether the order has goods of the department store. */
@@ -23,7 +25,7 @@ const height = 40;
 const width = 299;
 
 /** Tips about the order. Once closed, they return only when they change. */
-export const SettTips = observer(({ zolveaGoods, mallGoods }: Props) => {
+export const SettTips = observer(({ selectMode, zolveaGoods, mallGoods }: Props) => {
   const texts = useLang('settlement');
   const { shop } = useStores().shoppingBagStore;
   const [closed, setClosed] = useState('');
@@ -33,6 +35,7 @@ export const SettTips = observer(({ zolveaGoods, mallGoods }: Props) => {
     : checkoutTexts.noCoupons;
   const tips = [
     zolveaGoods && !AppConfig.isMainland(shop) && noCoupons,
+    selectMode === modeType.TAKEOUT && zolveaGoods && checkoutTexts.contactless,
     mallGoods && !zolveaGoods && checkoutTexts.byCourier,
     mallGoods && zolveaGoods && checkoutTexts.partlyByCourier,
   ].filter((tip): tip is string => !!tip);

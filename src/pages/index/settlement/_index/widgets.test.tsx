@@ -51,14 +51,17 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test.each([
-  ['drinks in Hong Kong', true, '1852', "Member coupons can't be used at Hong Kong shops yet"],
-  ['drinks in Macau', true, '1853', "Member coupons can't be used in this region yet"],
-  ['goods', false, '1852', 'Store items are sent by courier'],
-])('who orders %s reads what holds for them', async (_, isTea, city_code, tip) => {
+const noCoupons = "Member coupons can't be used";
+const contactless = 'Want contact-free delivery? Add it to your note';
+test.each<[what: string, ModeType, isTea: boolean, city: string, tips: string[]]>([
+  ['drinks in Hong Kong', STORE, true, '1852', [`${noCoupons} at Hong Kong shops yet`]],
+  ['drinks in Macau', STORE, true, '1853', [`${noCoupons} in this region yet`]],
+  ['a delivery', TAKEOUT, true, '156440300', [contactless]],
+  ['goods', TAKEOUT, false, '1852', ['Store items are sent by courier']],
+])('who orders %s reads what holds for them', async (_, selectMode, isTea, city_code, tips) => {
   await enter({ city_code });
-  await show(<SettTips zolveaGoods={isTea} mallGoods={!isTea} />);
-  expect(screen.getAllByText(/./).map(({ props }) => props.children)).toEqual([tip]);
+  await show(<SettTips selectMode={selectMode} zolveaGoods={isTea} mallGoods={!isTea} />);
+  expect(screen.getAllByText(/./).map(({ props }) => props.children)).toEqual(tips);
 });
 
 describe('where the drinks go', () => {
@@ -111,6 +114,16 @@ describe('where the drinks go', () => {
     rerender(header(true));
     expect(screen.queryByRole('link')).toBeNull();
     expect(screen.queryByRole('radio')).toBeNull();
+  });
+
+  test.each([
+    [1, 3],
+    [0, 2],
+    [undefined, 2],
+  ])('a Japanese shop delivers with the status 1 only, not %s', async (takeaway_status, ways) => {
+    await enter({ takeaway_status });
+    await show(<DispatchType currentDispatch={SELFOUT} onChangeSelectMode={jest.fn()} />);
+    expect(screen.getAllByRole('radio')).toHaveLength(ways);
   });
 
   test.each([
