@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { getOrderRemarks, orderMsgSecCheck, submitOrderRemarks } from '#/api/checkout';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isBusy } from '#/api/client';
 import type { OrderRemark } from '#/api/records/checkout';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { StatusBarHeader } from '#/components/StatusBarHeader';
@@ -110,6 +110,8 @@ export default class OrderRemarkPage extends Page<
 
   private async save(text: string) {
     const check = await orderMsgSecCheck({ msg: text });
+    // The text may be fine: nobody has checked it.
+    if (isBusy(check.code)) return check;
     if (check.code !== 0) return { ...check, msg: this.texts('remark').remark_illegal_tip };
     return submitOrderRemarks({ remarks: text });
   }

@@ -106,6 +106,16 @@ test('a remark is checked, saved, and returned on one line', async () => {
   expect(back).toHaveBeenCalledTimes(1);
 });
 
+test('without a connection, nobody blames the text', async () => {
+  await open({ remark: 'Less ice' });
+  standIn().switches.answer({ path: checkPath, none: true });
+  await press('Submit');
+  expect(screen.queryByText(/We can't accept/)).toBeNull();
+  expect(screen.getByText(/connection/)).toBeOnTheScreen();
+  await press('Submit');
+  expect(screen.getByText('Note saved')).toBeOnTheScreen();
+});
+
 test('if the session has ended, the customer is asked to log in, not to change the text', async () => {
   await open({ remark: 'Less ice' });
   standIn().switches.answer({ path: checkPath, code: 401011 });
