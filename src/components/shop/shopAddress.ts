@@ -5,7 +5,7 @@ type Place = Partial<Pick<ShopRecord, 'country_code' | 'city' | 'district' | 'ad
 
 /** Addresses abroad already include the city. */
 export function shopAddress({ country_code, city = '', district = '', address = '' }: Place) {
-  if (!AppConfig.isChina(country_code)) return address;
+  if (country_code && !AppConfig.isChina(country_code)) return address;
   // English addresses begin with the street.
   return /^\w/.test(city)
     ? [address, district, city].filter(Boolean).join(', ')
