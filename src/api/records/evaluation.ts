@@ -1,4 +1,5 @@
-import { listFrom, number, recordOf } from '#/utils/shape';
+import { listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
+import type { DateValue } from '#/utils/timeUtils';
 
 /** How satisfied the customer is with the delivery. */
 export enum SatisfactionLevel {
@@ -61,8 +62,8 @@ export const orderItemsIn = listFrom(
 );
 
 export interface CommentReply {
-  /** Local time of the shop. */
-  replied_at: string;
+  /** Local time of the shop, or a time stamp. */
+  replied_at?: DateValue;
   reply: string;
   reply_images: { url: string }[];
 }
@@ -83,6 +84,8 @@ export interface OrderComment {
 const labelIn = recordOf<{ content: string }>({ content: '' }, 'content');
 const pictureIn = recordOf<{ url: string }>({ url: '' }, 'url');
 
+const moment: Shape<DateValue> = (sent) => number(sent) ?? text(sent);
+
 export const orderCommentIn = recordOf<OrderComment>({
   score: number,
   delivery_appraise: number,
@@ -91,7 +94,7 @@ export const orderCommentIn = recordOf<OrderComment>({
   comment: '',
   images: [pictureIn],
   is_reply: 0,
-  reply: [{ replied_at: '', reply: '', reply_images: [pictureIn] }],
+  reply: [{ replied_at: moment, reply: '', reply_images: [pictureIn] }],
 });
 
 /** The stars of a score item, or a label chosen for it. Only labels have an `id`. */

@@ -18,7 +18,8 @@ export interface FaqQuestion {
 export type FaqAnswer =
   | { type: 'text'; content: string }
   | { type: 'point'; content: string[] }
-  | { type: 'table'; content: FaqTable };
+  | { type: 'table'; content: FaqTable }
+  | { type: 'other'; content?: undefined };
 
 interface FaqTable {
   table: FaqCell[][];
@@ -42,7 +43,14 @@ const tableIn = answerOf(
   'table',
   recordOf<FaqTable>({ table: [[recordOf<FaqCell>({ class: 'td', val: '' })]], label: '' }),
 );
-const answerIn: Shape<FaqAnswer> = (sent) => textIn(sent) ?? pointsIn(sent) ?? tableIn(sent);
+const known: unknown[] = ['text', 'point', 'table'];
+/** Of a type that only later versions of the app can show. */
+const otherIn = recordOf<{ type: 'other' }>(
+  { type: (sent) => (known.includes(sent) ? undefined : 'other') },
+  'type',
+);
+const answerIn: Shape<FaqAnswer> = (sent) =>
+  textIn(sent) ?? pointsIn(sent) ?? tableIn(sent) ?? otherIn(sent);
 
 /** A question without its answer is left out. */
 const questionIn = recordOf<FaqQuestion>({ question: '', answer: answerIn }, 'question', 'answer');

@@ -40,6 +40,20 @@ test('each question expands and collapses on its own', async () => {
   page.dispose();
 });
 
+test('a question whose answer the app can’t show opens an empty box', async () => {
+  const answers = [{ type: 'video', content: 'tea.mp4' }, { type: 'text' }];
+  const list = answers.map((answer, index) => ({ question: `Question ${index}`, answer }));
+  const path = '/zlv-static/v1/json/question';
+  standIn().switches.answer({ path, data: { title: 'Gifts', data: [{ list }] } });
+  const page = new FaqPage({});
+  await showPage(page, 'en-US');
+  fireEvent.press(screen.getByRole('button', { name: 'Question 0', expanded: false }));
+  expect(screen.getByRole('button', { name: 'Question 0', expanded: true })).toBeOnTheScreen();
+  // A text without content is a mistake, and nobody misses its question.
+  expect(screen.queryByText('Question 1')).toBeNull();
+  page.dispose();
+});
+
 test.each([[], null])('a document with %j for its questions shows only its title', async (data) => {
   const path = '/zlv-static/v1/json/question';
   standIn().switches.answer({ path, data: { title: 'Gifts', data } });

@@ -204,8 +204,13 @@ test.each([
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
-test.each(['上午09:05', '下午15:30'])('a reply shows its time in Chinese: %s', async (time) => {
-  const reply = [{ reply: '欢迎再来', replied_at: `2026-12-24 ${time.slice(2)}:00` }];
+test.each([
+  ['上午09:05', '2026-12-24 09:05:00'],
+  ['下午15:30', '2026-12-24 15:30:00'],
+  ['下午15:30', new Date('2026-12-24T15:30:00').getTime()],
+  ['下午15:30', String(new Date('2026-12-24T15:30:00').getTime())],
+])('a reply shows its time in Chinese: %s for %s', async (time, replied_at) => {
+  const reply = [{ reply: '欢迎再来', replied_at }];
   standIn().switches.answer({ path: comment, data: { is_reply: 1, reply } });
   const page = new EvaluationDetailPage({ orderId: order.id });
   pages.push(page);

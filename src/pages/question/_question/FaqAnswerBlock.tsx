@@ -40,6 +40,7 @@ function answerBody(answer: FaqAnswer) {
       </Text>
     ));
   }
+  if (answer.type === 'other') return null;
   const { table, label } = answer.content;
   return (
     <View style={styles.table}>

@@ -81,13 +81,13 @@ export default class EvaluationDetailPage extends Page<
     );
   }
 
-  private reply({ replied_at, reply, reply_images }: CommentReply) {
+  private reply = ({ replied_at = '', reply, reply_images }: CommentReply, index: number) => {
     const texts = this.texts('evaluation');
     const time = timeFormat(replied_at, 'hh:mm');
     const half = Number.parseInt(time, 10) < 12 ? texts.evaluation_am : texts.evaluation_pm;
     return (
       <Block
-        key={replied_at}
+        key={index}
         title={texts.evaluation_reply_title}
         end={<Text style={styles.time}>{time && together(half, time)}</Text>}
       >
@@ -95,13 +95,13 @@ export default class EvaluationDetailPage extends Page<
         <Pictures pictures={reply_images} isLarge />
       </Block>
     );
-  }
+  };
 
   private evaluation = (comment: OrderComment) => (
     <Blocks>
       {this.rider(comment)}
       {this.shop(comment)}
-      {comment.is_reply === 1 && comment.reply.map((reply) => this.reply(reply))}
+      {comment.is_reply === 1 && comment.reply.map(this.reply)}
     </Blocks>
   );
 

@@ -80,8 +80,8 @@ test('a whole city abroad can be chosen, in Latin letters', async () => {
   expect(view()).toEqual(['city', 'Tokyo', 'Osaka']);
   tap('Tokyo');
   await pass(600);
-  expect(view()).toEqual(['district', '[All areas]', 'Shibuya', 'Shinjuku']);
-  tap('All areas');
+  expect(view()).toEqual(['district', '[All regions]', 'Shibuya', 'Shinjuku']);
+  tap('All regions');
   expect(chosen[0]).toMatchObject({ city: { city_code: '392130000' }, district: undefined });
 });
 

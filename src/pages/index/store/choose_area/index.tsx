@@ -104,7 +104,7 @@ export default class ChooseAreaPage extends Page<
   private listDistricts({ district }: City) {
     const { districtCode } = this.params;
     const name = this.texts('index').area_all_district ?? '';
-    const all = { name, name_en: 'All areas', code: wholeCity };
+    const all = { name, name_en: 'All regions', code: wholeCity };
     this.localDistrictList = [
       this.row(all, !districtCode),
       ...district.map((one) => this.row(one, one.code === districtCode)),
