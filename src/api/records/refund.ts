@@ -125,7 +125,7 @@ export const mallRefundOf = (refundOrderNo: string) =>
   recordOf<MallRefundDetail>({
     refundOrderNo,
     status: 'BUYER_PAY',
-    refund_status: 'WAIT_EXAMINE',
+    refund_status: (sent) => (sent || 'WAIT_EXAMINE') as OrderRefund,
     refundType: number as Shape<MallRefundType>,
     refundFee: moneyBack,
     refundReason: '',

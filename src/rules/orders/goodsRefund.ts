@@ -43,10 +43,10 @@ export function goodsRefund(
   order: MallOrderRecord,
   amount?: Amount,
 ): GoodsRefund | undefined {
-  const { orderItemDOList: items, logisticsFee = 0 } = order;
+  const { orderItemDOList: items, payment, logisticsFee = 0 } = order;
   const index = items.findIndex(({ id }) => id === item.id);
   const ordered = items[index];
-  if (!ordered) return undefined;
+  if (!ordered || !Number(ordered.payFee) || !Number(payment)) return undefined;
   const share = shareOf(index, order);
   const isLast = items.every((other) => other === ordered || isRefunded(other.refund_status));
   const expected = isLast && isUnsent(ordered) ? plus(share, logisticsFee) : share;

@@ -58,6 +58,15 @@ async function addPhoto() {
   await press(/Choose a photo/);
 }
 
+test('an amount that the server doesn’t name isn’t shown as ￥0', async () => {
+  const path = '/api/service-order/vip/mart/order/detail';
+  const items = [{ name: 'Oolong milk tea' }];
+  standIn().switches.answer({ path, data: { orderInfo: { payment: '', items } } });
+  await open({ orderNo: '1', pagefrom: 'ZOLVEA' });
+  expect(screen.getByText(/^Oolong milk tea/)).toBeOnTheScreen();
+  expect(screen.queryByText(/￥/)).toBeNull();
+});
+
 test('a request needs a reason and an explanation, and is sent once', async () => {
   const { no, refund } = await openForDrinks();
   await press('Submit');

@@ -66,6 +66,7 @@ afterEach(() => {
 
 test.each<[string, Partial<MallRefundDetail>, string[]]>([
   ['in review', {}, ['Your request is in review', 'You will find our decision here']],
+  ['new', { refund_status: '' as 'CANCEL' }, ['Your request is in review', 'Edit request']],
   [
     'to be sent back',
     { refund_status: 'AGREE_REFUND_REQUEST', closeRemainTime: 90_061_900 },

@@ -27,16 +27,15 @@ export const WholeRefund = observer(({ order: answer }: { order: Answer<DrinksOr
   const texts = useLang('code');
   const { data } = answer;
   const order = data?.orderInfo;
+  const amount = data && amountOf(data);
   const count = order && pieceCount(order);
   return (
     <Block
       title={order && orderTexts[order.orderType === 'M' ? 'refundDrinks' : 'refundWhole']}
       tip={count ? LangStore.template(orderTexts.itemCount, { count }) : undefined}
       end={
-        data && (
-          <Text style={styles.amount}>
-            {money(amountOf(data), currencyOf(data.orderInfo), 'cents')}
-          </Text>
+        !!amount && (
+          <Text style={styles.amount}>{money(amount, currencyOf(data.orderInfo), 'cents')}</Text>
         )
       }
     >
