@@ -22,6 +22,9 @@ export const amount: Shape<Amount> = (sent) =>
 /** A list price of 0 or "" means that there is none. */
 const listPrice: Shape<Amount> = (sent) => (Number(sent) ? amount(sent) : undefined);
 
+/** Nobody orders 0 pieces: the server hasn't said how many. */
+export const pieces: Shape<number> = (sent) => number(sent) || 1;
+
 /** Sorted by progress. Where a table lacks a status, the entry of the previous one applies. */
 export const orderStatus = {
   WAIT_BUYER_PAY: 'WAIT_BUYER_PAY',
@@ -308,7 +311,7 @@ const itemIn = recordOf<OrderItem>({
   category_id: number,
   product_id: number,
   sku_id: number,
-  quantity: 1,
+  quantity: pieces,
   activity_type: number,
   images: picturesIn,
   specifications: listWithin(
@@ -349,8 +352,8 @@ const orderFields: Fields = {
   predict_time: number,
   shop: recordOf<OrderShop>({ id: 0, name: '' }),
   items: listWithin(itemIn),
-  set_items: [{ quantity: 1, items: listWithin(itemIn) }],
-  storeItems: [{ itemId: text, quantity: 1, images: picturesIn }],
+  set_items: [{ quantity: pieces, items: listWithin(itemIn) }],
+  storeItems: [{ itemId: text, quantity: pieces, images: picturesIn }],
   activity: [{ type_num: 0, coupon_name: '' }],
   taxInfo: [''],
   packagePayment: filled,
@@ -421,7 +424,7 @@ export const detailOf = (no: string) =>
           id: '',
           itemNo: '',
           itemName: '',
-          itemCount: 1,
+          itemCount: pieces,
           originalPrice: listPrice,
           refund_status: mallRefund,
           refundBtnShow: false,

@@ -1,5 +1,5 @@
 import { inAnyCase, listFrom, number, recordOf, type Shape } from '#/utils/shape';
-import { type Amount, amount, type OrderRefund, type OrderStatus } from './order';
+import { type Amount, amount, type OrderRefund, type OrderStatus, pieces } from './order';
 
 /** `riskFlag` 1 or 2: the customer has requested many refunds. */
 export const refundRiskIn = recordOf<{ riskFlag: number }>({ riskFlag: 0 });
@@ -116,7 +116,7 @@ interface MallRefundItem {
 }
 
 const itemIn = recordOf<MallRefundItem>(
-  { orderItemId: '', itemNo: '', itemName: '', itemCount: 1, refundBtnShow: false },
+  { orderItemId: '', itemNo: '', itemName: '', itemCount: pieces, refundBtnShow: false },
   'itemNo',
 );
 

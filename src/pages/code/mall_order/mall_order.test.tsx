@@ -30,6 +30,28 @@ test('goods paid in another window are no longer shown as unpaid', async () => {
   page.dispose();
 });
 
+test.each([0, ''])(
+  'goods with %j for their number and list price still cost theirs',
+  async (none) => {
+    const { order, page } = await openOrder({ drink: false });
+    const { data } = await getOrderDetail(order.no);
+    const storeOrderInfo = {
+      ...data?.storeOrderInfo,
+      orderItemDOList: data?.storeOrderInfo?.orderItemDOList.map((item) => ({
+        ...item,
+        itemCount: none,
+        originalPrice: none,
+      })),
+    };
+    const path = '/api/service-order/vip/mart/order/detail';
+    standIn().switches.answer({ path, data: { storeOrderInfo } });
+    await showPage(page);
+    screen.getByText('x1');
+    expect(screen.getByText('￥59.00')).toBeOnTheScreen();
+    page.dispose();
+  },
+);
+
 test('the parcel can be confirmed while the drink still shows its pickup number', async () => {
   const { order, orders, page } = await openOrder();
   orders.bringTo(order, 'GOODS_DELIVERY');
