@@ -18,9 +18,6 @@ export interface TeaRefundRequest {
   image_id: number[];
 }
 
-/** What goes back. As long as that isn't known, the server may send 0 or an empty text. */
-const moneyBack: Shape<Amount> = (sent) => (Number(sent) ? amount(sent) : undefined);
-
 export interface RefundCauseRecord {
   status: 'WAIT_EXAMINE' | 'CANCEL' | 'REFUNDING' | 'REFUSED' | 'REFUNDED' | 'FAIL';
   payment?: Amount;
@@ -47,7 +44,7 @@ export interface RefundItem {
 }
 
 export const refundCauseIn = recordOf<RefundCauseRecord>({
-  payment: moneyBack,
+  payment: amount,
   boxFee: amount,
   deliveryFee: amount,
   refundOrderItemList: [{ name: '', quantity: 0 }],
@@ -125,9 +122,9 @@ export const mallRefundOf = (refundOrderNo: string) =>
   recordOf<MallRefundDetail>({
     refundOrderNo,
     status: 'BUYER_PAY',
-    refund_status: (sent) => (sent || 'WAIT_EXAMINE') as OrderRefund,
+    refund_status: 'WAIT_EXAMINE',
     refundType: number as Shape<MallRefundType>,
-    refundFee: moneyBack,
+    refundFee: amount,
     refundReason: '',
     refundReasonImgPaths: [''],
     refundOrderRequestItemDTOS: [itemIn],

@@ -65,6 +65,23 @@ describe('a drink', () => {
     expect(unitPrice(productEntry(product, { materialIds: ['5:1'] }).price, 'none').paid).toBe(21);
   });
 
+  test.each([
+    ['the drink', undefined, 108, 658],
+    ['its topping', 540, undefined, 650],
+    ['neither', 540, 108, 648],
+  ])(
+    'taken away, has its usual price if %s lacks one for takeaway',
+    (_, drinkPrice, price, paid) => {
+      const value = { id: 1, name: 'Pearls', price: 110, is_enable: true };
+      const values = [{ ...value, include_take_self_tax_price: price }];
+      const materials = [{ id: 5, values }];
+      const sent = { id: 1, price: 550, include_take_self_tax_price: drinkPrice, materials };
+      const product = row({ skus: [sent].flatMap((one) => skuIn(one) ?? []) });
+      const entry = productEntry(product, { materialIds: ['5:1'] });
+      expect(unitPrice(entry.price, 'takenAway').paid).toBe(paid);
+    },
+  );
+
   test('of another size has only its own discount', () => {
     const entry = productEntry(row({ skus: sizes }), { specificationIds: ['1:2'] });
     expect(entry.price).toMatchObject({ originPrice: 21, discountPrice: -1 });

@@ -3,6 +3,7 @@ import {
   type MaterialValue,
   type ProductPrices,
   type ProductSku,
+  takeawayPrice,
   untaxedPrice,
 } from '#/api/records/product';
 import { divide, plus, round, times } from '#/utils/decimalMath';
@@ -29,11 +30,11 @@ export const listedPrices = (product: Partial<Priced>): Priced => ({
 
 /** Prices of one unit with these toppings, which no offer reduces. */
 export function pricesOf(sold: Priced, toppings: readonly Topping[] = []): BagItemPrice {
-  const sum = (field: keyof Topping) =>
-    toppings.reduce((total, topping) => plus(total, topping[field]), 0);
-  const materialPrice = sum('price');
-  const untaxed = toppings.reduce((total, topping) => plus(total, untaxedPrice(topping)), 0);
-  const takenAway = sum('include_take_self_tax_price');
+  const sum = (priceOf: (topping: Topping) => Amount | undefined) =>
+    toppings.reduce((total, topping) => plus(total, priceOf(topping)), 0);
+  const materialPrice = sum(({ price }) => price);
+  const untaxed = sum(untaxedPrice);
+  const takenAway = sum(takeawayPrice);
   const lowered = (price: Amount | undefined, extra: number) => {
     const reduced = reducedTo(price);
     return reduced < 0 ? reduced : plus(reduced, extra);
@@ -42,7 +43,7 @@ export function pricesOf(sold: Priced, toppings: readonly Topping[] = []): BagIt
   return {
     originPrice: plus(sold.price, materialPrice),
     unIncludeTaxPrice: plus(untaxedPrice(sold), untaxed),
-    includeTakeSelfTaxPrice: plus(sold.include_take_self_tax_price, takenAway),
+    includeTakeSelfTaxPrice: plus(takeawayPrice(sold), takenAway),
     discountPrice,
     originDiscountPrice: discountPrice,
     unIncludeDiscountPrice: lowered(sold.un_include_discount_price, untaxed),

@@ -109,7 +109,7 @@ test('fees are those of the refund; what it doesn’t name is the order’s', as
     data: { orderInfo: { ...order?.orderInfo, ...fees } },
   });
   await open(no);
-  expect(amounts()).toEqual(expect.arrayContaining(['￥2', '￥6.00']));
+  expect(amounts()).toEqual(expect.arrayContaining(['￥2.00', '￥6.00']));
   expect(amounts()).not.toContain('￥1.00');
 });
 

@@ -180,6 +180,8 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     const goods = goodsOf(refund);
     const [item] = goods;
     const { shipment } = this;
+    // Before the shop accepts the request, the server may send 0 instead of the amount.
+    const isKnown = Number(refundFee) > 0 || refund_status !== 'WAIT_EXAMINE';
     return (
       <Blocks>
         <MallRefundStatusHeader order={refund} onHeaderHandle={this.onHeaderHandle} />
@@ -190,7 +192,7 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
             <GoodsRefundSum
               item={item}
               orderNo={refund.outTransactionId}
-              amount={refundFee}
+              amount={isKnown ? refundFee : undefined}
               isGoingBack={!unpaidEnds.has(refund_status)}
             />
           )}

@@ -66,7 +66,6 @@ afterEach(() => {
 
 test.each<[string, Partial<MallRefundDetail>, string[]]>([
   ['in review', {}, ['Your request is in review', 'You will find our decision here']],
-  ['new', { refund_status: '' as 'CANCEL' }, ['Your request is in review', 'Edit request']],
   [
     'to be sent back',
     { refund_status: 'AGREE_REFUND_REQUEST', closeRemainTime: 90_061_900 },
@@ -282,5 +281,9 @@ test('the form names what the server then refunds, with rows that add up and the
     });
     expect(await read(new RefundDetailPage({ refundOrderNo }))).toEqual(amounts);
     refunds.bringTo(refund, 'REFUNDED');
+    // Afterwards, 0 means that nothing has gone back.
+    const { data: made } = await getMallRefundDetail({ refundOrderNo });
+    standIn().switches.answer({ path: `${mart}/refundDetail`, data: { ...made, refundFee: 0 } });
+    expect(await read(new RefundDetailPage({ refundOrderNo }))).toContain('￥0.00');
   }
 });

@@ -17,6 +17,7 @@ import { currencyOf, pieceCount } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
 import { minus } from '#/utils/decimalMath';
+import { number } from '#/utils/shape';
 
 const yuan = 1;
 
@@ -27,15 +28,18 @@ export const WholeRefund = observer(({ order: answer }: { order: Answer<DrinksOr
   const texts = useLang('code');
   const { data } = answer;
   const order = data?.orderInfo;
-  const amount = data && amountOf(data);
+  const isPriced = number(order?.payment) !== undefined;
   const count = order && pieceCount(order);
   return (
     <Block
       title={order && orderTexts[order.orderType === 'M' ? 'refundDrinks' : 'refundWhole']}
       tip={count ? LangStore.template(orderTexts.itemCount, { count }) : undefined}
       end={
-        !!amount && (
-          <Text style={styles.amount}>{money(amount, currencyOf(data.orderInfo), 'cents')}</Text>
+        data &&
+        isPriced && (
+          <Text style={styles.amount}>
+            {money(amountOf(data), currencyOf(data.orderInfo), 'cents')}
+          </Text>
         )
       }
     >

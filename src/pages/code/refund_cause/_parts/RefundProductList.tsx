@@ -21,6 +21,12 @@ import { minus } from '#/utils/decimalMath';
 /** Refunds whose money goes back or has gone back. */
 const paying: unknown[] = ['WAIT_EXAMINE', 'REFUNDING', 'REFUNDED'];
 
+/** The refund's fee in the form of the order's, or the order's if the refund doesn't name one. */
+function feeOf(refunded: Amount | undefined, ordered?: Amount) {
+  if (refunded === undefined) return ordered;
+  return String(ordered).includes('.') ? Number(refunded).toFixed(2) : refunded;
+}
+
 interface Props {
   refund: RefundCauseRecord;
   orderNo: string;
@@ -45,8 +51,8 @@ export const RefundProductList = observer(({ refund, orderNo }: Props) => {
       ? priceLines(
           {
             ...order,
-            box_fee: boxFee ?? order.box_fee,
-            delivery_fee: deliveryFee ?? order.delivery_fee,
+            box_fee: feeOf(boxFee, order.box_fee),
+            delivery_fee: feeOf(deliveryFee, order.delivery_fee),
           },
           codeTexts,
           'sent',
