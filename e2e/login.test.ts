@@ -44,6 +44,17 @@ test('a login goes on where it was after a reload on the page for the code', asy
   expect(errors).toEqual([]);
 });
 
+test('a calling code that is chosen after a reload arrives', async () => {
+  const { page, errors } = await openApp('/pages/login/login_rn/login_phone?type=phone&mode=login');
+  await button(page, /\+86/).click();
+  await page.waitForURL('**/zone_select_screen');
+  await page.reload();
+  await button(page, /\+852/).click();
+  await page.waitForURL('**/login_phone?*');
+  await button(page, /\+852/).waitFor();
+  expect(errors).toEqual([]);
+});
+
 test('nobody is asked to log in again in another window', async () => {
   const { page, errors } = await openApp();
   const open = async (path: string) => {

@@ -90,6 +90,3 @@ export class AppEvents {
     return value;
   }
 }
-
-/** Separate event bus of the login pages. */
-export const LoginEvents = new AppEvents();

@@ -17,8 +17,8 @@ declare module '#/config/routes' {
   }
 }
 
-declare module '#/adapter/appEvents' {
-  interface AppEventPayloads {
+declare module '#/framework/pageResults' {
+  interface PageResults {
     /** Calling code that the customer picked. */
     zoneCode: [code: number];
   }

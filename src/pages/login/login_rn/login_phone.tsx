@@ -1,6 +1,5 @@
 import { action, computed, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
-import { LoginEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
@@ -68,8 +67,7 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
   }
 
   override componentDidMount() {
-    const { zoneCode } = eventNames;
-    this.listen(LoginEvents.events.on(zoneCode, (code: number) => this.setZone(String(code))));
+    this.takes(eventNames.zoneCode, (code) => this.setZone(String(code)));
     if (isLogin(this.mode)) this.listen(onLogin(this.user, this.goBack));
     else this.onCustomerChange(this.goBack);
   }

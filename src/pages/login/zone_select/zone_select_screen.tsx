@@ -1,9 +1,9 @@
 import { View } from 'react-native';
-import { LoginEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { getCountryCode } from '#/api/agreement';
 import { Answered } from '#/components/Answered';
 import { eventNames } from '#/config/names';
+import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { Page } from '#/pages/Page';
 import { Heading, lastZone } from '../_login/shared';
@@ -22,7 +22,7 @@ export default class ZoneSelectPage extends Page {
 
   private choose(code: number) {
     lastZone.code = String(code);
-    LoginEvents.events.trigger(eventNames.zoneCode, code);
+    emit(eventNames.zoneCode, code);
     Navigator.back();
   }
 
