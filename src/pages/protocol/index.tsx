@@ -1,4 +1,4 @@
-import { Navigator } from '#/adapter/navigate';
+import { when } from 'mobx';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { RouteParams } from '#/config/routes';
 import { PdfView } from '#/platform/PdfView';
@@ -17,12 +17,18 @@ export default class PdfAgreementPage extends Page<RouteParams['/pages/protocol/
     if (!this.isKnown) this.close();
   }
 
-  /** `onError` may be called for several pages of one document. */
+  /**
+   * `onError` may be called for several pages of one document, and after the customer has left or
+   * opened another page.
+   */
   private close = () => {
     if (this.closed) return;
     this.closed = true;
-    void UiFeedback.showToast({ title: protocolTexts.loadFailed });
-    Navigator.back();
+    const leave = () => {
+      void UiFeedback.showToast({ title: protocolTexts.loadFailed });
+      this.goBack();
+    };
+    this.listen({ remove: when(() => this.isInView, leave) });
   };
 
   render() {

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { AppConfig } from '#/config/appConfig';
-import { PageFrame } from '#/framework/frame';
+import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
 import { signIn, signOut } from '#/testing/customer';
 import { showPage } from '#/testing/render';
@@ -240,4 +240,24 @@ test('a PDF that can’t be shown closes its page once', async () => {
   });
   expect(back).toHaveBeenCalledTimes(1);
   expect(screen.getByText("Couldn't load")).toBeOnTheScreen();
+});
+
+test('a PDF that fails late closes no other page', async () => {
+  const page = new PdfAgreementPage({ path: `${AppConfig.hosts.cdn}/a.pdf` });
+  await showPage(page);
+  // Another page lies above it.
+  act(() => setCurrentFrame(new PageFrame()));
+  act(() => mockPdf.onError());
+  expect(back).not.toHaveBeenCalled();
+  act(() => setCurrentFrame(page.frame));
+  expect(back).toHaveBeenCalledTimes(1);
+
+  const left = new PdfAgreementPage({ path: `${AppConfig.hosts.cdn}/b.pdf` });
+  await showPage(left);
+  act(() => {
+    setCurrentFrame(new PageFrame());
+    left.dispose();
+    mockPdf.onError();
+  });
+  expect(back).toHaveBeenCalledTimes(1);
 });
