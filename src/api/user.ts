@@ -30,8 +30,13 @@ export const fetchUserInfo = () =>
   httpGet('/api/service-member/vip/user/wx/info', {}, false, withNulls).then(readAs(memberIn));
 
 /** Succeeds only if the token belongs to a member. */
-export const judgeGuest = () =>
-  httpGet('/api/service-member/vip/user/type/check').then(readAs(identityIn));
+export async function judgeGuest() {
+  const answer = await httpGet('/api/service-member/vip/user/type/check');
+  const read = readAs(identityIn)(answer);
+  // The server may say why somebody is no member, although the call has worked.
+  const isExplained = answer.msg && answer.msg !== 'success';
+  return isExplained ? { ...read, msg: answer.msg } : read;
+}
 
 export const decryptUserInfoJava = (profile: object) =>
   httpPost('/memberApi/service-member/vip/user/wx/decrypt/info', profile).then(

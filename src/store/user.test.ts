@@ -109,6 +109,7 @@ describe('an action that needs a member', () => {
   test.each([
     [{ code: 5, msg: '稍后再试' }, '稍后再试'],
     [{ code: 0, data: {} }, '服务出小差啦'],
+    [{ code: 0, msg: '请先注册', data: {} }, '请先注册'],
     [{ code: 0, data: { id: 0 } }, '服务出小差啦'],
   ])('is dropped with a reason when the check ends with %j', async (answer, reason) => {
     user.setToken({ token: 'T', expired_at: '' });

@@ -60,8 +60,6 @@ const paleGold = tier('#FBEFD9', '#E8C58F', '#B27C3F');
 const tiers = [silver, golden, platinum, diamond, blackGold, blackDiamond];
 
 const soldTiers = [silver, golden, platinum, deepDiamond, blackGold, blackDiamond];
-/** For members without a paid level. Dark, like the top of the member code page. */
-const everybody = tier('#4A433E', '#2C2724', '#DBA871');
 
 const medal =
   ({ from, to, shine }: Tier): Prop =>
@@ -126,10 +124,10 @@ const cardGrounds = inFolder(
 const codeGrounds = inFolder(
   'my/member_code',
   named(
-    ['vy', 'baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'].map(
+    ['baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'].map(
       (name) => `me_payment_img_${name}`,
     ),
-    [everybody, ...soldTiers],
+    soldTiers,
     750,
     324,
   ),

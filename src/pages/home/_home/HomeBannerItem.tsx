@@ -32,7 +32,7 @@ export const HomeBannerItem = observer(({ banner, index, isWanted, onPicture, on
       onPress={tap}
     >
       {isWanted && imageUrl && (
-        <Picture uri={getSrc(imageUrl)} style={StyleSheet.absoluteFill} onAnswer={onPicture} />
+        <Picture uri={getSrc(imageUrl, -1)} style={StyleSheet.absoluteFill} onAnswer={onPicture} />
       )}
     </Tappable>
   );

@@ -40,11 +40,12 @@ test('a banner is reported the first time it is seen, and each time it is tapped
   ]);
 });
 
-test('all other pictures load after the first one', () => {
-  const banners = [1, 2, 3, 4].map((id): BannerVo => ({ id, imageUrl: `${id}.png`, linkType: 2 }));
+test('all other pictures load after the first one, each from the address that was sent', () => {
+  const imageUrl = 'https://cdn.example/a.png?v=2';
+  const banners = [1, 2, 3, 4].map((id): BannerVo => ({ id, imageUrl, linkType: 2 }));
   render(<HomeBannerSwiper bannerVos={banners} onChange={() => {}} onItemClick={() => {}} />);
   const pictures = () => screen.UNSAFE_queryAllByType(Image);
-  expect(pictures()).toHaveLength(1);
+  expect(pictures().map(({ props }) => props.source.uri)).toEqual([imageUrl]);
   const source = { width: 750, height: 900 };
   act(() => pictures()[0]?.props.onLoad({ nativeEvent: { source } }));
   expect(pictures()).toHaveLength(4);

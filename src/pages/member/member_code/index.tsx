@@ -32,7 +32,8 @@ const askedEvery = 2 * second;
 const payCodeFor = 300 * second;
 
 /** Header pictures by the level of the paid membership. */
-const levelPictures = ['vy', 'baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
+/** Of the paid levels, from 1 on. Without one, the header is plain. */
+const levelPictures = ['baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
 
 /**
  * The code that the customer shows at a shop's till. It identifies them and, if they choose so,
@@ -283,7 +284,7 @@ export default class MemberCodePage extends Page {
   }
 
   private renderHeader() {
-    const level = levelPictures[this.user.userInfo.star_level];
+    const level = levelPictures[this.user.userInfo.star_level - 1];
     return (
       <View style={styles.header}>
         {level && (

@@ -280,6 +280,18 @@ test('a customer who can’t pay is told why', async () => {
   expect(page.isPayMode).toBe(false);
 });
 
+test.each([
+  [0, []],
+  [1, ['baiyin']],
+  [6, ['henzuan']],
+])('at the paid level %i, the header shows %j', async (star_level, shown) => {
+  screen.unmount();
+  stores.user.updateUser({ star_level });
+  await open();
+  const pictures = JSON.stringify(screen.toJSON()).matchAll(/me_payment_img_(\w+)/g);
+  expect([...pictures].map(([, level]) => level)).toEqual(shown);
+});
+
 test('the code appears in no log', async () => {
   await press(/Tessivo/, 'switch');
   const code = standIn().world.payCodes.shownBy(customer) ?? '';

@@ -17,6 +17,8 @@ const cover = 17;
 
 const spending = [refund, mallExchange, cardRefund, cover];
 const ofOrders = [order, memberDay, refund];
+/** No other movements lead anywhere. */
+const withDetails = [...ofOrders, ...spending, mallReturn];
 
 const labels: Record<number, keyof Texts<'member'>> = {
   2: 'my_points_label_activity',
@@ -54,6 +56,7 @@ export function placeOf({ method, shopName, client }: PointsRecord, texts: Texts
 /** Pages with details; each is opened on top of the one before. */
 export function pagesOf({ method, client, orderNo, sourceType }: PointsRecord): string[] {
   const pages: string[] = [];
+  if (!withDetails.includes(method)) return pages;
   if (ofOrders.includes(method) && orderNo) {
     if (client === 1) pages.push(url(routes.teaOrderDetail, { orderNo }));
     if (client === storeClient) pages.push(url(routes.mallOrderDetail, { orderNo }));

@@ -30,6 +30,7 @@ test.each<[Partial<PointsRecord>, string, string, number, string[]]>([
   [{ method: 3 }, 'Points returned', 'Points mall', 18, [routes.myExchange]],
   [{ method: 4 }, 'For your help', '', 18, []],
   [{ method: 8 }, '', 'Coast Park', 18, []],
+  [{ method: 2, sourceType: 'MemberCardRecord' }, 'Promotion', 'Coast Park', 18, []],
   // A purchase at a till has no order number.
   [{ orderNo: '' }, 'Spent 18 yuan', 'Coast Park', 18, []],
   [{ method: 10, payment: 0 }, 'Refunded 0 yuan', 'Coast Park', -18, [tea]],
@@ -37,6 +38,13 @@ test.each<[Partial<PointsRecord>, string, string, number, string[]]>([
   [{ method: 12 }, 'Refunded 18 yuan', 'Coast Park', -18, []],
   [{ method: 17 }, 'Card cover', 'Coast Park', -18, [routes.themeManagement]],
   [{ client: 6 }, 'Spent 18 yuan', 'Zolvea Store', 18, [`${routes.mallOrderDetail}?orderNo=N1`]],
+  [
+    { method: 12, sourceType: 'MemberCardRecord' },
+    'Refunded 18 yuan',
+    'Coast Park',
+    -18,
+    [routes.purchaseCardRecord],
+  ],
   [
     { sourceType: 'MemberCardRecord' },
     'Spent 18 yuan',
