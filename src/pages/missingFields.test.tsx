@@ -1,6 +1,6 @@
 import { everyPage } from '#/testing/everyPage';
 import { standIn } from '#/testing/setup';
-import { answersTo, errors, settle, visit } from '#/testing/visits';
+import { answersTo, button, errors, settle, visit } from '#/testing/visits';
 
 jest.mock('#/platform/PdfView', () => ({ PdfView: () => null }));
 
@@ -22,32 +22,75 @@ const without = (field: string, answer: unknown): unknown =>
  * Fields without which a response is useless, because they identify its records or are its content.
  */
 const needed: [call: RegExp, ...fields: string[]][] = [
-  [/\/closest\/|member-mall\/menu$|addresses-takeaway$|company\/list$/, 'id'],
-  [/vip\/message$|member-score$|unused-page$/, 'id'],
-  [/shop\/\d+\/combo\//, 'partitions'],
-  [/selectShopAppiontemtTimeDetail$/, 'appointmentDay'],
+  [/\/closest\/|addresses-takeaway$|company\/list$/, 'id'],
+  [/vip\/message$|member-score$|unused-page$|receive-record\/list$|mall\/order\/list$/, 'id'],
+  [/shop\/categories$/, 'id', 'name'],
+  [/shop\/\d+\/combo\//, 'partitions', 'id', 'no', 'name', 'price'],
+  [/selectShopAppiontemtTimeDetail$/, 'appointmentDay', 'timeValue'],
   [/cupTemplateList$/, 'cupStickersId'],
   [/spell\/detail\//, 'uniqueId'],
-  [/orderLists$|teaOrderList$/, 'no'],
+  [/spell\/get\/goods\//, 'products'],
+  [/orderLists$|teaOrderList$|invoice\/orders$/, 'no'],
+  [/invoice\/history$/, 'invoiceOrderNo'],
   [/mart\/order\/detail$/, 'orderInfo'],
+  [/activity\/order\/detail$/, 'mallOrder', 'giftCardOrder'],
+  [/order\/item$/, 'orderItemId'],
+  [/trade\/details$/, 'detail'],
   [/user\/card\/code$/, 'code', 'img'],
   [/skin\/list\//, 'skinNo'],
-  [/card.purchased-(detail|list)$/, 'cardNo'],
-  [/account-change-record$/, 'data'],
+  [/skin\/list$/, 'themeNo'],
+  [/vip\/task$/, 'taskId', 'type'],
+  [/card.purchased-(detail|list)$|my-card$/, 'cardNo'],
+  [/account-change-record$/, 'data', 'transCode'],
   [/app\/agreement\//, 'type', 'path'],
   [/recommend\/list$|item_list$/, 'itemNo'],
   [/activity\/products\/list$/, 'productId'],
   [/config\/home_page$/, 'homeConfig'],
   // Products can't be sold without a price, or chosen without a name.
-  [/member-card\/menu$/, 'price', 'saleAmount'],
+  [/member-card\/menu$/, 'price', 'saleAmount', 'name'],
+  [/member-mall\/menu$/, 'id', 'price'],
   [/wallet\/account\/card-list$/, 'skuId', 'chargeAmount'],
   [/mall_product\/product/, 'id', 'score', 'mall_type'],
   [/item_detail$/, 'wxItem', 'itemNo', 'skuId', 'salePrice', 'skuInfoNames', 'valId'],
   // Documents
-  [/\/json\//, 'data', 'code', 'section', 'listArr', 'values'],
+  [/\/json\//, 'data', 'code', 'section', 'listArr', 'values', 'question'],
 ];
-const isNeeded = ({ path, field }: Missing) =>
-  needed.some(([call, ...fields]) => call.test(path) && fields.includes(field));
+
+/** Fields that say whether the customer can do something. Their buttons may be gone without them. */
+const deciding: typeof needed = [
+  [/closest\/shop$/, 'is_enable', 'is_open', 'is_actived'],
+  [/shop\/categories$|shop\/\d+\/combo\//, 'is_enable'],
+  [/cupOption$/, 'isOpen', 'bgImage', 'buttonOn'],
+  [/cupTemplateList$/, 'infoBefore'],
+  [/spell\/(order\/)?detail\//, 'isMaster', 'shopId', 'createChannel'],
+  [/orders\/count$/, 'isActive'],
+  [/orderLists$/, 'code', 'order_status'],
+  [/mart\/order\/detail$/, 'code', 'status', 'order_status', 'orderReminderStatus'],
+  [/mart\/order\/detail$/, 'contact_phone', 'latitude', 'refundBtnShow'],
+  [/title\/temp\/get$/, 'taxNumber'],
+  [/mall_product\/productDetail\//, 'store'],
+  [/mall\/order\/(list|detail)$/, 'mall_type', 'no'],
+  [/member\/club$/, 'isStar'],
+  [/member-score$/, 'method', 'client', 'orderNo'],
+  [/couponLibrary\/detail$/, 'status', 'time_gray'],
+  [/card_purchased-detail$/, 'state'],
+  [/receive-record\/detail$/, 'remark'],
+  [/member-mall\/menu$/, 'left_stock'],
+];
+
+const isIn = (list: typeof needed, { path, field }: Missing) =>
+  list.some(([call, ...fields]) => call.test(path) && fields.includes(field));
+const isNeeded = (missing: Missing) => isIn(needed, missing);
+
+/** Lists and records take their buttons with them. */
+const mayCostButtons = (missing: Missing) => {
+  let isSingle = true;
+  JSON.stringify(missing.data, (name, part) => {
+    if (name === missing.field && typeof part === 'object' && part) isSingle = false;
+    return part;
+  });
+  return !isSingle || isNeeded(missing) || isIn(deciding, missing);
+};
 
 /** Texts that pages show in place of missing content. */
 const failures = /^(Reload|Try again)$|went wrong/;
@@ -59,24 +102,36 @@ interface Missing {
 }
 
 test.each(everyPage)('$path shows the rest if a field is missing', async (page) => {
-  const known = { ...(await settle()), ...page.params };
+  const known = await settle(page);
   const { switches } = standIn();
   const usual = await answersTo(page.path, known);
   const answers = [...usual].map(([path, data]) => ({ path, data, fields: fieldsIn(data) }));
   const failuresIn = (texts: string[]) => texts.filter((text) => failures.test(text));
-  const usualFailures = failuresIn(await visit(page.path, known)).length;
+  const buttonsIn = (texts: string[]) => texts.filter((text) => text === button).length;
+  const usualTexts = await visit(page.path, known);
+
+  const visitWith = async (changed: Missing[], change: (one: Missing) => unknown) => {
+    switches.reset();
+    for (const one of changed) {
+      const answer = { data: change(one), times: Number.POSITIVE_INFINITY };
+      switches.answer({ path: one.path, code: 0, ...answer });
+    }
+    return visit(page.path, known);
+  };
 
   const faultsWithout = async (missing: Missing[]) => {
-    switches.reset();
-    for (const { path, data, field } of missing) {
-      const answer = { data: without(field, data), times: Number.POSITIVE_INFINITY };
-      switches.answer({ path, code: 0, ...answer });
-    }
-    const texts = await visit(page.path, known);
+    const texts = await visitWith(missing, ({ field, data }) => without(field, data));
     const senseless = texts.filter((text) => /\b(undefined|null|NaN)\b/.test(text));
-    const failed = missing.every(isNeeded) ? [] : failuresIn(texts).slice(usualFailures);
+    const failed = missing.every(isNeeded)
+      ? []
+      : failuresIn(texts).slice(failuresIn(usualTexts).length);
     const thrown = errors.splice(0).map(({ stack }) => stack?.slice(0, 300));
-    return [...senseless, ...failed, ...thrown];
+    const faults = [...senseless, ...failed, ...thrown];
+    const buttons = buttonsIn(texts);
+    if (buttons >= buttonsIn(usualTexts) || missing.every(mayCostButtons)) return faults;
+    // The page may also have changed since the first visit.
+    const usual = buttonsIn(await visitWith(missing, ({ data }) => data));
+    return buttons < usual ? [...faults, `${buttons} of ${usual} buttons are left`] : faults;
   };
 
   const faults: string[] = [];

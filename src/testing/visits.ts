@@ -3,6 +3,7 @@ import { screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
+import { belongingsFor } from './belongings';
 import { signIn } from './customer';
 import { pageAt } from './everyPage';
 import { lineUp } from './flashSale';
@@ -35,8 +36,11 @@ beforeEach(() => {
   phone.set({ position: { latitude: 22.519635, longitude: 113.942118 } });
 });
 
-/** Logs in a member with orders, cards and coupons, and returns the parameters that pages need to show them. */
-export async function settle(): Promise<object> {
+/**
+ * Logs in a member with orders, cards and coupons, and with what the given page is about. Returns the parameters that
+ * pages need to show them.
+ */
+export async function settle(page?: { path: string; params: object }): Promise<object> {
   const { world, fetch } = standIn();
   const number = '13800000001';
   const customer = signIn({ phone: number, name: 'Mei' });
@@ -54,7 +58,7 @@ export async function settle(): Promise<object> {
   const party = placeParty([[customer, 1]]);
   stores.user.setPartyOrder({ uniqueId: party.id });
   await bagAt(1, { 1041: 1 });
-  return {
+  const known = {
     ...place,
     orderId: order.id,
     orderNo: order.no,
@@ -63,11 +67,19 @@ export async function settle(): Promise<object> {
     no: party.id,
     pagefrom: 'ZOLVEA',
   };
+  if (!page) return known;
+  const owner = { member: customer, path: page.path, orderNo: order.no };
+  return { ...known, ...page.params, ...(await belongingsFor(owner)) };
 }
 
 const start = Date.now();
 
-/** Shows a page for two seconds and returns the texts on it. Each visit begins at the same time. */
+/** Stands for a button that can be pressed, in what `visit` returns. */
+export const button = '[button]';
+
+/**
+ * Shows a page for two seconds and returns the texts on it, and its buttons. Each visit begins at the same time.
+ */
 export async function visit(path: string, params: object) {
   jest.setSystemTime(start);
   let texts: string[] = [];
@@ -76,6 +88,7 @@ export async function visit(path: string, params: object) {
     const { unmount } = await showPage(page, 'en-US');
     for (const milliseconds of [600, 600, 800]) await pass(milliseconds);
     texts = screen.queryAllByText(/./).map(({ props }) => [props.children].flat(9).join(''));
+    texts.push(...screen.queryAllByRole('button', { disabled: false }).map(() => button));
     unmount();
   } catch (error) {
     note(error as Error);
