@@ -23,8 +23,9 @@ const wrongsFor = (usual: unknown) => [
   altered(usual, (part) => (Array.isArray(part) ? {} : part)),
 ];
 
-test.each(everyPage)('$path survives wrong responses', async ({ path, params }) => {
-  const known = { ...(await settle()), ...params };
+test.each(everyPage)('$path survives wrong responses', async (page) => {
+  const { path } = page;
+  const known = await settle(page);
   const { switches } = standIn();
   const faults: string[] = [];
   for (const [call, usual] of await answersTo(path, known)) {

@@ -17,7 +17,7 @@ interface Owner {
   member: Customer;
   /** Path of the page to show. */
   path: string;
-  /** Goods and a drink, on their way. */
+  /** Number of an order of goods and a drink. */
   orderNo: string;
 }
 
@@ -65,20 +65,22 @@ async function flashSale({ member, path }: Owner) {
   return { seckillOrderNo: won.at(-1) };
 }
 
-async function gifts({ member, path }: Owner) {
+async function pointsMall({ member, path }: Owner) {
   const { gifts, points } = standIn().world;
   points.add(member, { source: 'activity', points: 5000 });
   const { id, no } = gifts.sendHome(member);
   gifts.bringTo(no, 'sent');
-  const cards = {
+  await chooseGift({
     id: 510,
     name: 'Postcards',
     score: 260,
     http_url: 'http://localhost',
     image_url: 'a',
-  };
-  const plain = { chooseFormatArray: null, skuId: null, chosseSkus: null, productUserType: '' };
-  await chooseGift({ ...cards, ...plain });
+    chooseFormatArray: null,
+    skuId: null,
+    chosseSkus: null,
+    productUserType: '',
+  });
   return path.includes('logistics') ? { id: String(id) } : {};
 }
 
@@ -154,7 +156,7 @@ const belongings: [pages: RegExp, give: (owner: Owner) => Promise<object>][] = [
   [/^pages\/wallet|member_code|setting/, wallet],
   [/^pages\/gift_card|member_code|^pages\/my\//, giftCards],
   [/^pages\/seckill/, flashSale],
-  [/^pages\/mall\//, gifts],
+  [/^pages\/mall\//, pointsMall],
   [/^pages\/invoice/, invoices],
   [/purchase_card|open_nebbix/, membership],
   [/order_detail/, async (owner) => ({ orderNo: (await drinks(owner)).no })],
