@@ -60,7 +60,7 @@ const needed: [call: RegExp, ...fields: string[]][] = [
 const deciding: typeof needed = [
   [/closest\/shop$/, 'is_enable', 'is_open', 'is_actived'],
   [/shop\/categories$|shop\/\d+\/combo\//, 'is_enable'],
-  [/cupOption$/, 'isOpen', 'bgImage', 'buttonOn'],
+  [/cupOption$/, 'isOpen', 'bgImage'],
   [/cupTemplateList$/, 'infoBefore'],
   [/spell\/(order\/)?detail\//, 'isMaster', 'shopId', 'createChannel'],
   [/orders\/count$/, 'isActive'],
