@@ -40,7 +40,7 @@ const needed: [call: RegExp, ...fields: string[]][] = [
   [/skin\/list\//, 'skinNo'],
   [/skin\/list$/, 'themeNo'],
   [/vip\/task$/, 'taskId', 'type'],
-  [/card.purchased-(detail|list)$|my-card$/, 'cardNo'],
+  [/card-purchased-list$|my-card$/, 'cardNo'],
   [/account-change-record$/, 'data', 'transCode'],
   [/app\/agreement\//, 'type', 'path'],
   [/recommend\/list$|item_list$/, 'itemNo'],
