@@ -31,8 +31,7 @@ const renewedEvery = 30 * second;
 const askedEvery = 2 * second;
 const payCodeFor = 300 * second;
 
-/** Header pictures by the level of the paid membership. */
-/** Of the paid levels, from 1 on. Without one, the header is plain. */
+/** Header pictures of the paid membership, from level 1 on. Other members have a plain header. */
 const levelPictures = ['baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
 
 /**
