@@ -1,4 +1,5 @@
 import { acting, apiPath, httpGet, httpPost, readAs } from './client';
+import { detailFrom } from './records/detail';
 import {
   activityBannerIn,
   activityNoticeIn,
@@ -31,7 +32,9 @@ export const checkPartyOrderNo = () =>
   httpGet(`${party}/check`).then(readAs((sent) => runningPartyIn(sent) ?? null));
 export const joinPartyOrderNo = (id: PartyId) => httpPost(`${party}/join`, id);
 export const selectPartyOrderNo = (no: string) =>
-  httpGet(apiPath(`${party}/detail/:no`, { no })).then(readAs(partyOrderIn));
+  httpGet(apiPath(`${party}/detail/:no`, { no })).then(
+    readAs(detailFrom(partyOrderIn, { uniqueId: no })),
+  );
 export const checkPartyChange = (no: string) =>
   httpGet(apiPath(`${party}/change/:no`, { no })).then(readAs(partyChangeIn));
 export const updatePartyOrder = (place: PartyId & { shop_id: number; address_id?: number }) =>

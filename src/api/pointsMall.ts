@@ -1,4 +1,5 @@
 import { type ApiResponse, apiPath, httpGet, httpPost, httpQuery, readAs } from './client';
+import { detailFrom } from './records/detail';
 import {
   type ExchangeForm,
   exchangesIn,
@@ -21,7 +22,9 @@ export const getMallProduct = (query: { member_type: '0' | '1'; page: number }) 
   );
 
 export const getMallProductDetail = ({ id }: { id: number | string }) =>
-  httpGet(apiPath(`${mall}/productDetail/:id`, { id })).then(readAs(giftIn));
+  httpGet(apiPath(`${mall}/productDetail/:id`, { id })).then(
+    readAs(detailFrom(giftIn, { id: Number(id) })),
+  );
 
 /** Code 0: available. 2002: only once per customer. 2005: the customer's points are locked. */
 export const getProductExchangeInfo = ({ id }: { id: number | string }) =>

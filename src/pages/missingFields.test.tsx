@@ -28,7 +28,6 @@ const needed: [call: RegExp, ...fields: string[]][] = [
   [/shop\/\d+\/combo\//, 'partitions', 'id', 'no', 'name', 'price'],
   [/selectShopAppiontemtTimeDetail$/, 'appointmentDay', 'timeValue'],
   [/cupTemplateList$/, 'cupStickersId'],
-  [/spell\/detail\//, 'uniqueId'],
   [/spell\/get\/goods\//, 'products'],
   [/orderLists$|teaOrderList$|invoice\/orders$/, 'no'],
   [/invoice\/history$/, 'invoiceOrderNo'],
@@ -50,8 +49,9 @@ const needed: [call: RegExp, ...fields: string[]][] = [
   [/member-card\/menu$/, 'price', 'saleAmount', 'name'],
   [/member-mall\/menu$/, 'id', 'price'],
   [/wallet\/account\/card-list$/, 'skuId', 'chargeAmount'],
-  [/mall_product\/product/, 'id', 'score', 'mall_type'],
-  [/item_detail$/, 'wxItem', 'itemNo', 'skuId', 'salePrice', 'skuInfoNames', 'valId'],
+  [/mall_product\/productLst$/, 'id'],
+  [/mall_product\/product/, 'score', 'mall_type'],
+  [/item_detail$/, 'wxItem', 'skuId', 'salePrice', 'skuInfoNames', 'valId'],
   // Documents
   [/\/json\//, 'data', 'code', 'section', 'listArr', 'values', 'question'],
 ];
