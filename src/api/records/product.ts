@@ -152,12 +152,6 @@ interface MaterialExclusion {
 export const untaxedPrice = ({ price, un_include_tax_price: untaxed }: Partial<ProductPrices>) =>
   Number(untaxed) ? untaxed : price;
 
-/** The price with the lower tax for takeaway. Only Japanese shops have one. */
-export const takeawayPrice = ({
-  price,
-  include_take_self_tax_price: takenAway,
-}: Partial<ProductPrices>) => (Number(takenAway) ? takenAway : price);
-
 const withUntaxed =
   <T extends Partial<ProductPrices>>(shape: Shape<T>): Shape<T> =>
   (sent) => {

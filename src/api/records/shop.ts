@@ -164,6 +164,7 @@ export const shopIn = recordOf<ShopRecord>(
     support_takeaway: false,
     only_takeaway: false,
     takeaway_status: number,
+    currency: (sent) => (number(sent) || undefined) as ShopRecord['currency'] | undefined,
     open_at: '',
     close_at: '',
     business_time_list: (sent) => (Array.isArray(sent) ? sent.map(hoursIn) : []),

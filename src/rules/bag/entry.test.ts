@@ -66,21 +66,26 @@ describe('a drink', () => {
   });
 
   test.each([
-    ['the drink', undefined, 108, 658],
-    ['its topping', 540, undefined, 650],
-    ['neither', 540, 108, 648],
-  ])(
-    'taken away, has its usual price if %s lacks one for takeaway',
-    (_, drinkPrice, price, paid) => {
-      const value = { id: 1, name: 'Pearls', price: 110, is_enable: true };
-      const values = [{ ...value, include_take_self_tax_price: price }];
-      const materials = [{ id: 5, values }];
-      const sent = { id: 1, price: 550, include_take_self_tax_price: drinkPrice, materials };
-      const product = row({ skus: [sent].flatMap((one) => skuIn(one) ?? []) });
-      const entry = productEntry(product, { materialIds: ['5:1'] });
-      expect(unitPrice(entry.price, 'takenAway').paid).toBe(paid);
-    },
-  );
+    ['nothing', 540, 108, {}, 648],
+    ['its own price', undefined, 108, {}, 648],
+    ['the price of its topping', 540, undefined, {}, 648],
+    ['its own price and the tax', undefined, 108, { take_self_rate: undefined }, 658],
+  ])('taken away, lacks %s', (_, drinkPrice, price, less, paid) => {
+    const topping = {
+      id: 1,
+      name: 'Pearls',
+      price: 110,
+      un_include_tax_price: 100,
+      is_enable: true,
+    };
+    const values = [{ ...topping, include_take_self_tax_price: price }];
+    const drink = { id: 1, price: 550, un_include_tax_price: 500, take_self_rate: 0.08 };
+    const sent = { ...drink, include_take_self_tax_price: drinkPrice, ...less };
+    const skus = [skuIn({ ...sent, materials: [{ id: 5, values }] })];
+    const product = row({ skus: skus.flatMap((sku) => sku ?? []) });
+    const entry = productEntry(product, { materialIds: ['5:1'] });
+    expect(unitPrice(entry.price, 'takenAway').paid).toBe(paid);
+  });
 
   test('of another size has only its own discount', () => {
     const entry = productEntry(row({ skus: sizes }), { specificationIds: ['1:2'] });

@@ -3,10 +3,9 @@ import {
   type MaterialValue,
   type ProductPrices,
   type ProductSku,
-  takeawayPrice,
   untaxedPrice,
 } from '#/api/records/product';
-import { divide, plus, round, times } from '#/utils/decimalMath';
+import { divide, type Operand, plus, round, times } from '#/utils/decimalMath';
 import { type BagItemPrice, isProduct, isRedeemed, type TeaBagItem } from './records';
 
 /** A reduced price; -1 if there is none. A drink for nothing has the text "0", not the number. */
@@ -22,6 +21,15 @@ type Priced = ProductPrices &
     'redemption_discount_price' | 'un_include_tax_redemption_discount_price'
   >;
 
+const withTax = (price: Operand, rate = 0) => round(times(price, plus(1, rate)), 0);
+
+/** The price with the tax for taking away, which is lower in Japan. */
+function takeawayPrice(sold: Topping, rate: number) {
+  const { price, un_include_tax_price: untaxed, include_take_self_tax_price: named } = sold;
+  if (Number(named)) return named;
+  return Number(untaxed) && rate ? withTax(untaxed, rate) : price;
+}
+
 /** Prices of a product that is listed without its SKUs. */
 export const listedPrices = (product: Partial<Priced>): Priced => ({
   ...product,
@@ -34,7 +42,8 @@ export function pricesOf(sold: Priced, toppings: readonly Topping[] = []): BagIt
     toppings.reduce((total, topping) => plus(total, priceOf(topping)), 0);
   const materialPrice = sum(({ price }) => price);
   const untaxed = sum(untaxedPrice);
-  const takenAway = sum(takeawayPrice);
+  const takeSelfRate = Number(sold.take_self_rate ?? 0);
+  const takenAway = sum((topping) => takeawayPrice(topping, takeSelfRate));
   const lowered = (price: Amount | undefined, extra: number) => {
     const reduced = reducedTo(price);
     return reduced < 0 ? reduced : plus(reduced, extra);
@@ -43,7 +52,7 @@ export function pricesOf(sold: Priced, toppings: readonly Topping[] = []): BagIt
   return {
     originPrice: plus(sold.price, materialPrice),
     unIncludeTaxPrice: plus(untaxedPrice(sold), untaxed),
-    includeTakeSelfTaxPrice: plus(takeawayPrice(sold), takenAway),
+    includeTakeSelfTaxPrice: plus(takeawayPrice(sold, takeSelfRate), takenAway),
     discountPrice,
     originDiscountPrice: discountPrice,
     unIncludeDiscountPrice: lowered(sold.un_include_discount_price, untaxed),
@@ -56,7 +65,7 @@ export function pricesOf(sold: Priced, toppings: readonly Topping[] = []): BagIt
     unIncludeTaxMaterialPrice: untaxed,
     takeSelfMaterialPrice: takenAway,
     taxRate: Number(sold.tax_rate ?? 0),
-    takeSelfRate: Number(sold.take_self_rate ?? 0),
+    takeSelfRate,
   };
 }
 
@@ -93,7 +102,7 @@ function reducedPrice(price: BagItemPrice, tax: TaxIn) {
   const discounted = known(price.discountPrice);
   const untaxed = known(price.unIncludeDiscountPrice);
   if (discounted === undefined || untaxed === undefined || tax === 'inShop') return discounted;
-  return tax === 'none' ? untaxed : round(times(untaxed, plus(1, price.takeSelfRate)), 0);
+  return tax === 'none' ? untaxed : withTax(untaxed, price.takeSelfRate);
 }
 
 /** Price of one unit, as used in the menu, the bag and the checkout. */

@@ -61,7 +61,10 @@ export function payDirectly(
 const yuan = 1;
 
 /** Name of the customer's choice in requests to the server. */
-export function tradeTypeOf({ method, selectWallet }: Choice, currency: Currency): TradeType {
+export function tradeTypeOf(
+  { method, selectWallet }: Choice,
+  currency: Currency = yuan,
+): TradeType {
   if (method.id === PaymentId.ALIPAY_IPAY) return 'IPAY_APP_ALIPAY';
   if (method.id === PaymentId.WECHAT_IPAY) return 'IPAY_APP_WECHAT';
   if (selectWallet) return 'CENTER';

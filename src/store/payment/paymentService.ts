@@ -77,7 +77,7 @@ async function japanPayment(payment: JapanPayment): Promise<PaymentResult> {
   if (data.some(({ zeroPay }) => zeroPay)) return resultOf({ isPaid: true });
   if (!isWanted()) return resultOf({ isPaid: false, isCancelled: true });
   const payload = data.find(({ payType }) => payType === 'ELEPAY')?.preCreateData;
-  if (!payload) return failed();
+  if (!Object.keys(payload ?? {}).length) return failed();
   const isWeChat = paymentSchema === 'wechatpay';
   if (isWeChat && !(await WeChatSdk.isWXAppInstalled())) return noWeChat;
   return new Promise((resolve) => {

@@ -214,9 +214,8 @@ export class CheckoutPayment {
     const { choice } = means;
     if (!choice) return tell(texts.common_pay_error);
     // The department store sells in yuan, also to customers who have no shop yet.
-    const currency = tea.items.length
-      ? Number(checkout.stores.shoppingBagStore.shop.currency)
-      : 'CNY';
+    const { shop } = checkout.stores.shoppingBagStore;
+    const currency = tea.items.length ? shop.currency : 'CNY';
     outcome.freezeItems();
     const end = await pay(
       {
