@@ -72,7 +72,7 @@ export type Readings<T> = { [Field in keyof T]?: Reading<NonNullable<T[Field]>> 
 
 const same = (sent: unknown) => sent ?? undefined;
 
-const isRecord = (sent: unknown): sent is object =>
+export const isRecord = (sent: unknown): sent is object =>
   typeof sent === 'object' && !!sent && !Array.isArray(sent);
 
 interface Field {

@@ -10,6 +10,7 @@ test.each([
   [{ no: 'B2' }, { no: 'B2', name: '' }],
   [{}, undefined],
   [null, undefined],
+  [[{ name: 'Cake' }], undefined],
 ])('a record asked for by its number: %j', (sent, read) => {
   expect(detailFrom(recordOf({ no: '', name: '' }), { no: 'A1' })(sent)).toEqual(read);
 });

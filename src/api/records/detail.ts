@@ -1,4 +1,4 @@
-import type { Shape } from '#/utils/shape';
+import { isRecord, type Shape } from '#/utils/shape';
 
 /**
  * Reads a single record. If the server leaves out its number, that is in `known`, by which the record
@@ -7,7 +7,7 @@ import type { Shape } from '#/utils/shape';
 export const detailFrom =
   <T extends object>(record: Shape<T>, known: Partial<T> = {}): Shape<T> =>
   (sent) => {
-    if (!Object.keys(sent ?? {}).length) return undefined;
-    const missing = Object.entries(known).filter(([name]) => !sent?.[name as never]);
-    return record({ ...(sent as object), ...Object.fromEntries(missing) });
+    if (!isRecord(sent) || !Object.keys(sent).length) return undefined;
+    const missing = Object.entries(known).filter(([name]) => !sent[name as never]);
+    return record({ ...sent, ...Object.fromEntries(missing) });
   };

@@ -76,14 +76,18 @@ test('empty lists and incomplete coupons are displayed', async () => {
   expect(screen.getByText('Use now')).toBeOnTheScreen();
 });
 
-test('a failed list can be reloaded', async () => {
-  signIn();
-  standIn().switches.answer({ path: `${library}/unused-page`, code: 1 });
-  await open(new CouponWalletPage({}));
-  await press('Reload');
-  await press('Drinks for everyone');
-  expect(opened).toEqual([expect.stringMatching(/coupon\/detail\/index\?id=\d+$/)]);
-});
+test.each([1, 500001])(
+  'a list that fails with code %i can be reloaded beside the others',
+  async (code) => {
+    signIn();
+    standIn().switches.answer({ path: `${library}/unused-page`, code });
+    await open(new CouponWalletPage({}));
+    expect(screen.getAllByRole('tab')).toHaveLength(3);
+    await press('Reload');
+    await press('Drinks for everyone');
+    expect(opened).toEqual([expect.stringMatching(/coupon\/detail\/index\?id=\d+$/)]);
+  },
+);
 
 const show = async (change: object, params = {}) => {
   const customer = signIn();

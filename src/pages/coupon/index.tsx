@@ -91,7 +91,8 @@ export default class CouponWalletPage extends Page {
     const obstacles = this.lists.map(({ obstacle }) => obstacle);
     return (
       <LoginWrapper
-        resMainData={obstacles.find((answer) => asksForLogin(answer?.code)) ?? obstacles[0]}
+        // Other failures are shown in the list, so that they don't cover its neighbours.
+        resMainData={obstacles.find((answer) => asksForLogin(answer?.code))}
         onReLoad={this.refresh}
       >
         <Tabs

@@ -263,9 +263,11 @@ test('a person’s invoice begins with the phone number of the last company', as
   InvoiceInProgress.openInvoicemoreData.phone = '075500000002';
   await comeBack();
   expect(field('Phone number').props.value).toBe('075500000002');
-  write({ 'Phone number': '13800000009' });
-  await comeBack();
-  expect(field('Phone number').props.value).toBe('13800000009');
+  for (const phone of ['13800000009', '']) {
+    write({ 'Phone number': phone });
+    await comeBack();
+    expect(field('Phone number').props.value).toBe(phone);
+  }
 });
 
 test('without a company, no orders are requested for its invoice', async () => {

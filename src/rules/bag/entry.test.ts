@@ -70,6 +70,7 @@ describe('a drink', () => {
     ['its own price', undefined, 108, {}, 648],
     ['the price of its topping', 540, undefined, {}, 648],
     ['its own price and the tax', undefined, 108, { take_self_rate: undefined }, 658],
+    ['all but its price', undefined, 108, { un_include_tax_price: undefined }, 658],
   ])('taken away, lacks %s', (_, drinkPrice, price, less, paid) => {
     const topping = {
       id: 1,

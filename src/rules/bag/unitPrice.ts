@@ -27,7 +27,9 @@ const withTax = (price: Operand, rate = 0) => round(times(price, plus(1, rate)),
 function takeawayPrice(sold: Topping, rate: number) {
   const { price, un_include_tax_price: untaxed, include_take_self_tax_price: named } = sold;
   if (Number(named)) return named;
-  return Number(untaxed) && rate ? withTax(untaxed, rate) : price;
+  // Both are the same if the server hasn't sent the price without tax.
+  const isTaxed = Number(untaxed) && Number(untaxed) !== Number(price);
+  return isTaxed && rate ? withTax(untaxed, rate) : price;
 }
 
 /** Prices of a product that is listed without its SKUs. */

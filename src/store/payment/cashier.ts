@@ -201,8 +201,9 @@ export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentE
     },
   });
   const { cancelled = '', failed = message } = purchase;
-  // An empty message says that the customer needs none.
-  const why = end === 'cancelled' ? cancelled : message === '' ? '' : failed;
+  // An empty message says that the customer needs none. Failures of the network always say so.
+  const isToldSo = message === '' || end === 'unanswered';
+  const why = end === 'cancelled' ? cancelled : isToldSo ? message : failed;
   const isOutdated = !isAwaited && !!purchase.onLeave && end !== 'unknown';
   if (isTooLate && purchase.page) tellTooLate(purchase.page);
   if (end === 'paid') await purchase.onPaid(isByBalance);

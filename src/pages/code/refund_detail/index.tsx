@@ -19,6 +19,7 @@ import { Blocks } from '#/kit/Blocks';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
+import { isRefunded } from '#/rules/orders/goodsRefund';
 import { buttonId, refundTypeRouter } from '#/store/orderConstants';
 import { CopyButton, copy } from '../_order/CopyButton';
 import { courierName } from '../_order/couriers';
@@ -180,8 +181,8 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     const goods = goodsOf(refund);
     const [item] = goods;
     const { shipment } = this;
-    // Before the shop accepts the request, the server may send 0 instead of the amount.
-    const isKnown = Number(refundFee) > 0 || refund_status !== 'WAIT_EXAMINE';
+    // Until the money has gone back, the server may send 0 instead of the amount.
+    const isKnown = Number(refundFee) > 0 || isRefunded(refund_status);
     return (
       <Blocks>
         <MallRefundStatusHeader order={refund} onHeaderHandle={this.onHeaderHandle} />

@@ -46,9 +46,9 @@ export default class GiftCardDetailPage extends Page<
 
   private readonly purchase = this.answerTo(async () => {
     const { data, ...answer } = await getGiftCardOrderDetail(this.params);
+    const card = data && { ...data, cardNo: data.cardNo || (this.params.cardNo ?? '') };
     // Not an error of the server, so the page keeps asking until the card exists.
-    if (!data || !isBought(data)) return answer;
-    return { ...answer, data: { ...data, cardNo: data.cardNo || (this.params.cardNo ?? '') } };
+    return card && isBought(card) ? { ...answer, data: card } : answer;
   });
   private isForLater = false;
   @observable private accessor isPatient = true;

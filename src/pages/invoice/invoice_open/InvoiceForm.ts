@@ -70,7 +70,7 @@ export class InvoiceForm {
 
   /** Fills in the phone number of the further details, unless the customer has typed another one. */
   @action proposePhone(phone: string) {
-    const isTyped = this.words.phone && this.words.phone !== this.proposedPhone;
+    const isTyped = this.words.phone !== this.proposedPhone;
     if (!isTyped) this.words = { ...this.words, phone };
     this.proposedPhone = phone;
   }

@@ -53,6 +53,7 @@ export const RefundProductList = observer(({ refund, orderNo }: Props) => {
             ...order,
             box_fee: feeOf(boxFee, order.box_fee),
             delivery_fee: feeOf(deliveryFee, order.delivery_fee),
+            is_takeaway: order.is_takeaway || Number(deliveryFee) > 0,
           },
           codeTexts,
           'sent',
