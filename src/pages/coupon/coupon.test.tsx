@@ -82,7 +82,7 @@ test.each([1, 500001])(
     signIn();
     standIn().switches.answer({ path: `${library}/unused-page`, code });
     await open(new CouponWalletPage({}));
-    expect(screen.getAllByRole('tab')).toHaveLength(3);
+    expect(screen.queryByText(/^We're very busy/)).toBeNull();
     await press('Reload');
     await press('Drinks for everyone');
     expect(opened).toEqual([expect.stringMatching(/coupon\/detail\/index\?id=\d+$/)]);
