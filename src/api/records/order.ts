@@ -411,8 +411,9 @@ export interface OrderDetail {
 }
 
 /** Fills in the order number, which the response may lack. */
-export const detailOf = (no: string) =>
-  recordOf<OrderDetail>({
+export function detailOf(orderNo: string): Shape<OrderDetail> {
+  const no: Shape<string> = (sent) => text(sent) || orderNo;
+  return recordOf<OrderDetail>({
     orderInfo: recordOf<OrderRecord>({ ...orderFields, no }),
     storeOrderInfo: recordOf<MallOrderRecord>({
       no,
@@ -432,6 +433,7 @@ export const detailOf = (no: string) =>
       ],
     }),
   });
+}
 
 /** Remaining waiting time of an order. */
 export interface OrderWait {
