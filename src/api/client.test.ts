@@ -7,7 +7,16 @@ import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';
 import { recordOf } from '#/utils/shape';
-import { acting, apiPath, askAgainIfBusy, httpGet, httpPost, noAnswer, readAs } from './client';
+import {
+  acting,
+  apiPath,
+  askAgainIfBusy,
+  httpGet,
+  httpPost,
+  isTurnedAway,
+  noAnswer,
+  readAs,
+} from './client';
 
 const { hosts } = AppConfig;
 const { user } = stores;
@@ -59,6 +68,15 @@ test('responses and failures of every kind get the same form', async () => {
   switches.answer({ path: new URL(file).pathname, text: '"text"' });
   expect(await httpGet(file)).toMatchObject({ code: 0, data: '', msg: undefined });
 });
+
+test.each(['{}', '{"code":0,"msg":""}', '{"code":"TOO_MANY_REQUESTS","message":""}'])(
+  'a gateway that turns a call away with %s counts as busy',
+  async (text) => {
+    standIn().switches.answer({ path, text, status: 429 });
+    const { code, msg } = await httpPost(path);
+    expect([isTurnedAway(code), msg]).toEqual([true, '服务出小差啦']);
+  },
+);
 
 test('a response without data isn’t read as an empty record', async () => {
   const scoreIn = recordOf<{ score: number }>({ score: 0 });

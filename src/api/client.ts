@@ -62,8 +62,10 @@ export const asksForLogin = (code: unknown) => [...sessionOver, -1].includes(Num
 /** Code of a missing or unreadable response. */
 export const noAnswer = 600;
 
+/** Status of a gateway that lets no more calls through to the server. */
+const tooMany = 429;
 /** Codes of a busy server that turns calls away before it handles them. */
-const turnedAway = [503, 500001, 500002, 503001];
+const turnedAway = [tooMany, 503, 500001, 500002, 503001];
 const busyCodes = [500000, ...turnedAway];
 
 /** True when the server is busy, fails or can't be reached. */
@@ -129,9 +131,9 @@ async function identify(header: Headers, method: string) {
 
 function statusText(code: unknown): string | undefined {
   const status = Number(code);
-  if (status >= 400 && status < 500) return commonTexts.callRefused;
   if (status === noAnswer) return commonTexts.noAnswer;
-  return isBusy(status) ? commonTexts.serverFailed : undefined;
+  if (isBusy(status)) return commonTexts.serverFailed;
+  return status >= 400 && status < 500 ? commonTexts.callRefused : undefined;
 }
 
 /** Lists with fixed positions: the opening hours for pickup, then those for delivery. */
@@ -184,8 +186,9 @@ function envelope(
     return { code: base, data: '', msg: statusText(base), header, status };
   }
   const fields = body as Record<string, unknown>;
-  // Some services send numbers as texts.
-  const code = number(fields.code) ?? ((fields.code ?? base) as number | string);
+  // Some services send numbers as texts. Gateways have codes of their own, which nobody else knows.
+  const sent = status === tooMany ? status : fields.code;
+  const code = number(sent) ?? ((sent ?? base) as number | string);
   const words = (fields.msg || fields.message || '') as string;
   // Responses of a busy server may have an empty message.
   const isSilent = !words && (isBusy(code) || !('msg' in fields || 'message' in fields));

@@ -64,7 +64,7 @@ function signOfRecord({ orderType, shop, payment = 0, ...record }: OrderRecord) 
  * slightly, and creating an order can take a while.
  */
 export const early = 10_000;
-const late = 120_000;
+export const late = 120_000;
 
 function isOfThen({ no, created_at }: OrderRecord, asked: AskedOrder) {
   if (asked.known?.includes(no)) return false;

@@ -5,7 +5,7 @@ import type { PrepayEntry } from '#/api/records/payment';
 import { currentFrame } from '#/framework/frame';
 import { restOrReconnect } from '#/framework/reconnect';
 import { isAppInView } from '#/platform/appReturn';
-import { inTurn } from '#/platform/inTurn';
+import { turnsOf } from '#/platform/inTurn';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { paymentTexts } from '#/texts/payment';
 import { oneByOne, rest } from '#/utils/asyncUtil';
@@ -68,13 +68,17 @@ const isArriving = (payment: Payment) => isDoubtful(payment) && mayArrive(paymen
  * close the app. A customer who wants the same again pays this order instead of a second one.
  */
 export class LastOrder<T extends { no: string }> {
+  private readonly inTurn: ReturnType<typeof turnsOf>;
+
   constructor(
     private readonly name: string,
     private readonly shape: Shape<T>,
     private readonly standingOf: (order: T) => Promise<Standing>,
     /** Tells the customer of an earlier order that turned out to be paid. */
     private readonly tellPaid: (order: T) => void,
-  ) {}
+  ) {
+    this.inTurn = turnsOf(name);
+  }
 
   private get key() {
     return lastOrderKey(this.name);
@@ -170,7 +174,7 @@ export class LastOrder<T extends { no: string }> {
     const state = await this.askIfPaid();
     if (state !== 'free') return state === 'unknown' ? { refusal: undefined } : undefined;
     const { common_paying } = getLang('common');
-    const finding = inTurn(async () =>
+    const finding = this.inTurn(async () =>
       // If the customer has heard meanwhile that it is paid, this tap was meant for it.
       this.resumeOrCreate((await this.read()) ?? last, wanted),
     );

@@ -342,6 +342,55 @@ test.each<[what: string, happens: () => unknown, told: RegExp]>([
   },
 );
 
+describe.each<[what: string, path: string]>([
+  ['the lock', `${service}/lock`],
+  ['the drinks', `${service}/get/goods`],
+  ['their prices', '/api/service-portal/vip/grayapi/v4/shop/categories'],
+])('a master who doesn’t want to wait for %s, and comes back', (_, path) => {
+  beforeEach(async () => {
+    await enter(me, friend);
+    choose(me, [milkTea()]);
+    choose(friend, drinks);
+    await pass();
+    await press('去结算');
+    standIn().switches.answer({ path, delay: 30_000 });
+    await press('去结算');
+    await pass(10_000);
+    // What the button “先离开” does.
+    act(() => feedbackState.leave());
+    page.componentWillUnmount();
+    page.dispose();
+    page = new PartyRoomPage({ no });
+    await showPage(page, 'zh-CN');
+    await pass(1000);
+  });
+
+  test('chooses only their own drinks', async () => {
+    if (parties().of(me, no).status) await press('解锁，继续选购');
+    await press('修改');
+    await pass(30_000);
+    expect(bags.partyBagList).toMatchObject([{ name: milkTea().name, quantity: 1 }]);
+  });
+
+  test('leaves the group order to the others', async () => {
+    await pass(30_000);
+    expect(() => choose(friend, [])).not.toThrow();
+  });
+
+  test('is at the checkout undisturbed', async () => {
+    if (parties().of(me, no).status) {
+      fireEvent.press(screen.getByRole('link', { name: '不解锁，去结算' }));
+    } else {
+      await press('去结算');
+      await press('去结算');
+    }
+    await pass(30_000);
+    expect(opened).toEqual(['to /pages/index/settlement/index?isParty=1']);
+    expect(parties().of(me, no).status).toBe(1);
+    expect(bags.partyBagList).toHaveLength(drinks.length);
+  });
+});
+
 test('members are told when a master who doesn’t pay loses the lock, and can then leave', async () => {
   const { clock } = standIn().world;
   await enter(friend, me);

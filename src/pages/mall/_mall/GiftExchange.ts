@@ -10,6 +10,7 @@ import {
   endOf,
   type Face,
   type GiftId,
+  mayBeQueued,
   newestIds,
   type OpenExchange,
   openExchanges,
@@ -57,7 +58,7 @@ export class GiftExchange {
     // It had another lock, so that its points could be spent beside those of this exchange.
     const record = await endOf(last);
     if (record === undefined) return undefined;
-    await openExchanges.hear(last);
+    if (record || !mayBeQueued(last)) await openExchanges.hear(last);
     return record !== null;
   }
 
@@ -70,10 +71,17 @@ export class GiftExchange {
     return { gift: Number(gift), customerId, lang, since: at, at, name, image_url, before };
   }
 
+  /** The server has refused this attempt. An earlier one may still be in its queue. */
+  private async giveUp(open: OpenExchange, last?: OpenExchange) {
+    this.since = undefined;
+    if (last && mayBeQueued(last)) await openExchanges.begin(last);
+    else await openExchanges.hear(open);
+  }
+
   async pay(form: ExchangeForm, face: Face): Promise<ExchangeEnd> {
     const isDone = await this.isDone(form.id);
     if (isDone !== false) return isDone ? { code: 0 } : 'unknown';
-    // An earlier attempt with this lock. Its request may still arrive.
+    // An earlier attempt. Its request may still arrive.
     const last = await openExchanges.of(form.id);
     const open = last ? { ...last, at: serverTime() } : await this.firstAttempt(form.id, face);
     this.since = open.since;
@@ -93,7 +101,7 @@ export class GiftExchange {
       if (record === undefined) return isUnsure ? 'unknown' : answer;
       if (!record) {
         // A lost request may still arrive.
-        if (!isBusy(code)) await openExchanges.hear(open);
+        if (!isBusy(code)) await this.giveUp(open, last);
         return answer;
       }
     }

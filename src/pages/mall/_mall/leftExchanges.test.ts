@@ -12,6 +12,8 @@ const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms).then(settled);
 
 let customer: Customer;
 let told: string[];
+/** Lets the server handle the request that it hasn't received. */
+let handleLate: () => Promise<unknown>;
 
 /** The modules of the app that runs now. Each start has its own. */
 async function start() {
@@ -48,6 +50,7 @@ async function closeDuringExchange({ isReceived = true } = {}) {
   globalThis.fetch = async (url, init) => {
     if (!String(url).includes(path)) return ask(url, init);
     if (isReceived) await ask(url, init);
+    else handleLate = () => ask(url, init);
     return new Promise(() => {});
   };
   void redeem();
@@ -96,12 +99,52 @@ test('whoever has seen the exchange in the list can have another one', async () 
 });
 
 test('a gift whose request never arrived can be had once that is certain', async () => {
-  const { redeem } = await closeDuringExchange({ isReceived: false });
+  const { redeem, followLeftOrders } = await closeDuringExchange({ isReceived: false });
+  void followLeftOrders();
   const exchange = redeem();
   await pass(10_000);
   expect(redeemed()).toBe(0);
   await pass(10_000);
   expect(await exchange).toMatchObject({ code: 0 });
+  expect(redeemed()).toBe(1);
+  // The customer knows of this one, so that it isn't taken for the first.
+  await pass(20_000);
+  expect(told).toEqual([]);
+  expect(await redeem()).toMatchObject({ code: 0 });
+  expect(redeemed()).toBe(2);
+});
+
+type App = Awaited<ReturnType<typeof start>>;
+
+test.each<[who: string, meanwhile: (app: App) => unknown, hears: (app: App) => unknown]>([
+  [
+    'whoever is in the app then hears of it',
+    ({ followLeftOrders }) => void followLeftOrders(),
+    async () => {
+      await pass(30_000);
+      expect(told).toEqual(['已兑换“优先制作券”']);
+    },
+  ],
+  [
+    'whoever redeems the gift then pays once',
+    ({ followLeftOrders }) => void followLeftOrders(),
+    async ({ redeem }) => expect(await redeem()).toEqual({ code: 0 }),
+  ],
+  [
+    'so does whoever was refused the gift before',
+    async ({ redeem }) => {
+      standIn().switches.answer({ path, code: 2001 });
+      expect(await redeem()).toMatchObject({ code: 2001 });
+    },
+    async ({ redeem }) => expect(await redeem()).toEqual({ code: 0 }),
+  ],
+])('a queuing server exchanges the gift a minute later: %s', async (_, meanwhile, hears) => {
+  const app = await closeDuringExchange({ isReceived: false });
+  await pass(30_000);
+  await meanwhile(app);
+  await pass(30_000);
+  await handleLate();
+  await hears(app);
   expect(redeemed()).toBe(1);
 });
 

@@ -6,9 +6,9 @@ import { restOrReconnect } from '#/framework/reconnect';
 import { LangStore } from '#/lang/langStore';
 import { isAppInView } from '#/platform/appReturn';
 import { mallTexts } from '#/texts/mall';
-import { endOf, type OpenExchange, openExchanges } from './openExchanges';
+import { endOf, mayBeQueued, type OpenExchange, openExchanges } from './openExchanges';
 
-/** While the server can't tell how an exchange has ended, each pause is longer by these milliseconds. */
+/** While nobody knows how an exchange has ended, each pause is longer by these milliseconds. */
 const pause = 5000;
 
 /** Pages that look by themselves whether their gift was exchanged. */
@@ -18,8 +18,9 @@ const isAtGift = () =>
 async function followOne(exchange: OpenExchange) {
   for (let time = 1; isStill(exchange.customerId); time += 1) {
     const record = await endOf(exchange);
+    const isOver = record === null && !mayBeQueued(exchange);
     // Customers who are in another app hear of it once they are back.
-    if (record === null || (record && isAppInView() && !isAtGift())) {
+    if (isOver || (record && isAppInView() && !isAtGift())) {
       const isNews = await openExchanges.hear(exchange);
       const name = record?.name || exchange.name;
       if (record && isNews) tell(LangStore.template(mallTexts.exchanged, { name }), 3000);

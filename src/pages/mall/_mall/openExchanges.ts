@@ -5,7 +5,7 @@ import type { PointsMallExchangeRecord } from '#/api/records/pointsMall';
 import { serverTime } from '#/api/serverTime';
 import { localStorageKeys } from '#/config/names';
 import { getStorage, getStorageInfo, removeStorage, setStorage } from '#/platform/storageUtil';
-import { early } from '#/rules/checkout/lostOrder';
+import { early, late } from '#/rules/checkout/lostOrder';
 import { making } from '#/store/lostOrder';
 import { rest } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
@@ -28,7 +28,7 @@ export interface OpenExchange extends Face {
   customerId: number;
   /** Language of the name. */
   lang: string;
-  /** Times of its first and its latest request by the server's clock. Both use the same lock. */
+  /** Times of its first and its latest request by the server's clock. */
   since: number;
   at: number;
   /** Ids of the latest records before the exchange; undefined if they are unknown. */
@@ -75,9 +75,12 @@ export const openExchanges = {
   /** Must be called before the request is sent. */
   begin: (exchange: OpenExchange) => setStorage(keyOf(exchange), exchange),
 
-  /** The customer hears how it has ended. Returns false if they have heard so before. */
+  /**
+   * The customer hears how it has ended. Returns false if they have heard so before, or have requested it
+   * again since.
+   */
   async hear(exchange: OpenExchange): Promise<boolean> {
-    const isOpen = (await getStorage(keyOf(exchange), shape))?.since === exchange.since;
+    const isOpen = (await getStorage(keyOf(exchange), shape))?.at === exchange.at;
     return isOpen && removeStorage(keyOf(exchange));
   },
 
@@ -112,7 +115,10 @@ export async function recordOf(exchange: OpenExchange) {
   return recordIn(records, exchange, lang);
 }
 
-/** The same, but null only once the request can't be on its way any more. */
+/** Whether a queuing server may still handle the request, although nobody has to wait for it any more. */
+export const mayBeQueued = ({ at }: OpenExchange) => Math.abs(serverTime() - at) < late;
+
+/** The same as `recordOf`, but null only once the customer has waited long enough for the request. */
 export async function endOf(exchange: OpenExchange): ReturnType<typeof recordOf> {
   const askedAt = Date.now();
   const record = await recordOf(exchange);

@@ -16,6 +16,9 @@ import type { Room } from './Room';
 import type { RoomShop } from './RoomShop';
 import { shopQuestion } from './shopQuestions';
 
+/** The last one to lock a group order. A master who has left may have come back and locked it again. */
+let latest: Settling | undefined;
+
 /** Takes the master to the checkout with the drinks of all members. */
 export class Settling {
   private isRunning = false;
@@ -96,16 +99,27 @@ export class Settling {
       tell(this.texts.common_request_error);
       return false;
     }
+    latest = this;
     const lock = await lockPartyOrder(id);
+    if (!page.isInView()) return this.letGo();
     if (lock.code !== 0) {
       await this.handleRefusal(lock);
       return false;
     }
     room.change({ status: 1 });
     const answer = await room.updateMembersBy(getPartyOrderGoods(room.no));
+    // The bag may hold the master's own drinks by now.
+    if (!page.isInView()) return this.letGo();
     if (answer.code !== 0 || !answer.data) tell(this.texts.common_request_error);
     else if (await this.fillBag(roomMembers(answer.data.data))) return true;
-    if (page.isInView()) await this.unlock();
+    if (!page.isInView()) return this.letGo();
+    await this.unlock();
+    return false;
+  }
+
+  /** The master has left before the checkout. Even a lock without a response may hold back the others. */
+  private async letGo() {
+    if (latest === this) await unlockPartyOrder({ unique_id: this.room.no });
     return false;
   }
 
@@ -126,11 +140,13 @@ export class Settling {
       return false;
     }
     await bag.offers.withdrawUnearned();
+    if (!page.isInView()) return false;
     if (bag.noPreMadeTotalCount > (shop.info?.limitCup ?? 0)) {
       tell(cupTip(this.texts, bag, shop));
       return false;
     }
     const gone = await holdAgainstMenu(page.stores, true, { isShared: true });
+    if (!page.isInView()) return false;
     if (room.isTakeaway && !bag.list.every(isDelivered)) {
       tell(this.texts.party_invalid_goods_tips);
       return false;
