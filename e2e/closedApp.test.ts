@@ -52,3 +52,18 @@ test('an unpaid order that uses up the reduced sets is named, and cancelling it 
   await next.waitForURL(/code\/code/);
   expect(await ordersOf(next)).toMatchObject([{ payment: '54.00' }]);
 });
+
+test('an order from abroad that waits is paid on the home page, at its price', async () => {
+  const { page } = await openAsMember();
+  await openLink(page, '/pages/index/index?shopId=61&productId=1001');
+  await button(page, '加入购物袋').click();
+  const { next, start } = await closeWhilePaying(page);
+  await start('/pages/home/home');
+  await button(next, '去支付').click();
+  const [{ payment = '' } = {}] = await ordersOf(next);
+  await next.getByText(`支付方式 HKD${Number(payment)}`).waitFor();
+  await button(next, '微信支付').click();
+  await button(next, '确认支付').click();
+  await next.waitForURL(/code\/code/);
+  expect(await ordersOf(next)).toMatchObject([{ status: 'BUYER_PAY', payment }]);
+});

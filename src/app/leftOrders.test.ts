@@ -1,9 +1,6 @@
 import { type ModalOptions, UiFeedback } from '#/adapter/uiFeedback';
-import { routes } from '#/config/routes';
 import { signIn } from '#/testing/customer';
-import { noteOpened } from '#/testing/opened';
 import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
-import { placeParty } from '#/testing/party';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../server/world/customers';
 import { followLeftOrders } from './leftOrders';
@@ -41,7 +38,7 @@ test('a bad line at the start delays the question about an unpaid order by secon
 const arriving = '上一笔订单还未收到付款，正在查询';
 
 test.each<[string, number, string[], number]>([
-  ['arrives', 25_000, [arriving, '上一笔订单已支付，请在订单中查看'], 0],
+  ['arrives', 8000, [arriving, '上一笔订单已支付，请在订单中查看'], 0],
   ['never arrives', 0, [arriving], 1],
 ])(
   'nobody is asked about an interrupted payment while its money may arrive: it %s',
@@ -54,7 +51,7 @@ test.each<[string, number, string[], number]>([
     const order = orders.byName(orderNo);
     if (after && order) orders.settle(order);
     expect(questions).toEqual([]);
-    await pass(32_000);
+    await pass(12_000);
     expect([told, questions.length]).toEqual([messages, asked]);
   },
 );
@@ -71,21 +68,4 @@ test('two unpaid orders are asked about one after the other, and each is named',
   questions[0]?.onClose?.();
   await pass(100);
   expect(questions).toMatchObject([{}, { title: '茉莉奶绿、茶叶马克杯' }]);
-});
-
-test('a group in Japan can only pay at the checkout, to which its room leads once the order is gone', async () => {
-  const opened = noteOpened();
-  const {
-    id,
-    no: orderNo,
-    order,
-  } = placeParty([[customer, 1]], {
-    ...{ shop_id: 101, is_takeaway: 2, total_fee: 495 },
-  });
-  await keepOpen({ state: 'waiting', orderNo, isParty: true });
-  void followLeftOrders();
-  await pass(100);
-  questions[0]?.onConfirmPress?.();
-  await pass(100);
-  expect([opened, !!order.canceledAt]).toEqual([[`to ${routes.partyOrder}?no=${id}`], true]);
 });

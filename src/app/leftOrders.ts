@@ -2,7 +2,7 @@ import { LeftOrders } from '#/components/payment/LeftOrders';
 import { localStorageKeys as keys } from '#/config/names';
 import { isOnlyWindow } from '#/platform/onlyWindow';
 import { getStorageInfo } from '#/platform/storageUtil';
-import { openOrders } from '#/store/openOrders';
+import { type OpenOrder, openOrders } from '#/store/openOrders';
 import { lastOrderKey } from '#/store/payment/lastOrderKey';
 import { stores } from '#/store/registry';
 
@@ -27,6 +27,10 @@ async function followPurchases() {
   await Promise.all(begun.map(async ([, load]) => (await load()).follow()));
 }
 
+/** The app hasn't heard how a request for the order, or a payment, has ended. */
+const isInterrupted = ({ state, orderNo, backAt }: OpenOrder) =>
+  state === 'paying' || !orderNo || backAt !== undefined;
+
 /**
  * The phone may have closed the app while its customer was paying in another one. Tells them how these
  * orders stand, as soon as the server does.
@@ -34,7 +38,8 @@ async function followPurchases() {
 export async function followLeftOrders() {
   await stores.user.restored;
   if (!(await isOnlyWindow())) return;
-  for (const order of await openOrders.all()) await openOrders.report('interrupted', order);
+  for (const order of (await openOrders.all()).filter(isInterrupted))
+    await openOrders.report('interrupted', order);
   const left = new LeftOrders();
   await Promise.all([
     ...(await openOrders.all()).map((order) => left.follow(order)),

@@ -55,6 +55,9 @@ test('whoever finds out first that a lost order was never made, the customer hea
   await keepOpen({ state: 'lost', asked: { sign: '', at: Date.now() - 60_000 } });
   await settleOrders();
   expect(feedbackState.shown?.title).toBe('刚才的订单没有下单成功，也没有扣款');
+  // A queuing server may still make it.
+  expect(await openOrders.all()).toMatchObject([{ state: 'unsent' }]);
+  await jest.advanceTimersByTimeAsync(61_000).then(settled);
   expect(await openOrders.all()).toEqual([]);
 });
 

@@ -4,17 +4,15 @@ import { localStorageKeys as keys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { type Units, withoutUnits } from '#/rules/bag/changes';
 import { choiceIn } from '#/rules/bag/keys';
-import { type AskedOrder, momentOf } from '#/rules/checkout/lostOrder';
+import { type AskedOrder, late, momentOf } from '#/rules/checkout/lostOrder';
 import {
   type OrderEvent,
   type OrderState,
   orderStates,
   stateAfter,
 } from '#/rules/checkout/orderStates';
-import type { CheckoutChoices } from '#/rules/checkout/records';
 import { oneByOne } from '#/utils/asyncUtil';
 import { like, listOf, oneOf, recordOf, type Shape, text } from '#/utils/shape';
-import type { Place } from './currentShop';
 import { makeOrderInfo } from './makeOrderInfo';
 import { mayArrive, type Standing } from './payment/standing';
 
@@ -41,10 +39,10 @@ export interface OpenOrder {
   payments: number;
   /** Finds the order among the customer's orders while its number is unknown. */
   asked?: AskedOrder;
-  /** When the customer came back from a payment, or opened the app again. */
+  /** When the customer last came back from a payment or a request, unless the app has heard how that ended. */
   backAt?: number;
-  /** Leads back to the checkout as the customer has left it. Only set for orders that need it to be paid. */
-  visit?: { place: Place; choices: CheckoutChoices };
+  /** The balance had paid a part of it when the app cancelled it. */
+  hadBalance?: boolean;
 }
 
 /** An order that can be paid. */
@@ -52,7 +50,7 @@ export type NumberedOrder = OpenOrder & { orderNo: string };
 export const numbered = ({ orderNo, ...order }: OpenOrder): NumberedOrder | undefined =>
   orderNo ? { ...order, orderNo } : undefined;
 
-type Wanted = Pick<OpenOrder, 'kind' | 'isParty' | 'ordered' | 'isFromBag' | 'wish' | 'visit'>;
+type Wanted = Pick<OpenOrder, 'kind' | 'isParty' | 'ordered' | 'isFromBag' | 'wish'>;
 
 /** Fields of orders that were stored by versions without `state`. */
 interface Earlier {
@@ -87,12 +85,22 @@ const doubtful = 60 * 60_000;
 
 const passed = (now: number, moment: number) => Math.abs(now - moment);
 
-/** Whether the customer came back from a payment just now. */
-export const isJustBack = ({ payments, backAt }: OpenOrder) => payments > 0 && mayArrive(backAt);
+/** Milliseconds in which the money of such a payment is awaited before the customer is asked. */
+const arrival = 10_000;
 
-/** Nobody doubts a payment for long. */
+/** Whether the customer came back just now from a payment whose end the app hasn't heard. */
+export const isJustBack = ({ payments, backAt }: OpenOrder) =>
+  payments > 0 && mayArrive(backAt, arrival);
+
+/** Milliseconds after its request for which an order is kept whose end the customer has heard. */
+const kept: Partial<Record<OrderState, number>> = {
+  paidLate: doubtful,
+  freed: doubtful,
+  unsent: late,
+};
+
 const isOutdated = ({ state, asked }: OpenOrder) =>
-  state === 'paidLate' && passed(serverTime(), asked ? momentOf(asked) : 0) > doubtful;
+  passed(serverTime(), asked ? momentOf(asked) : 0) > (kept[state] ?? Number.POSITIVE_INFINITY);
 
 const storedOrders: Shape<OpenOrder[]> = (stored) =>
   [stored].flat().flatMap((one) => {
@@ -111,7 +119,7 @@ export const lastTakenOut = () => getStorage(keys.clearedOrder, like<string>('')
 const most = 20;
 
 /** Numbers of the latest orders that the app has made. */
-const latestNumbers = async () => (await getStorage(keys.madeOrders, listOf(text))) ?? [];
+export const latestNumbers = async () => (await getStorage(keys.madeOrders, listOf(text))) ?? [];
 
 async function noteNumber(orderNo: string) {
   const numbers = await latestNumbers();
@@ -138,6 +146,14 @@ async function read() {
 /** Changes to the stored orders, one at a time. */
 const change = oneByOne();
 
+/** A new order takes the place of those that the server may still make, or that were cancelled for it. */
+const isReplacedBy =
+  ({ isParty, isFromBag }: Wanted) =>
+  (order: OpenOrder) =>
+    ['unsent', 'freed'].includes(order.state) &&
+    order.isParty === isParty &&
+    order.isFromBag === isFromBag;
+
 /** Takes the goods of an order out of the bag. */
 let takeOut: (order: OpenOrder) => Promise<void> = async () => {};
 
@@ -156,7 +172,10 @@ export const openOrders = {
   held: async (isParty: boolean) =>
     (await openOrders.all())
       .filter((order) => order.orderNo && order.isFromBag && order.isParty === isParty)
-      .filter(({ state }) => orderStates[state].isInBag && !orderStates[state].ended)
+      .filter(({ state }) => {
+        const { isInBag, ended, isUnfound } = orderStates[state];
+        return isInBag && !ended && !isUnfound;
+      })
       .flatMap(({ ordered }) => ordered),
 
   /** What is known of an order now; undefined once the customer knows its end. */
@@ -170,7 +189,8 @@ export const openOrders = {
         ...{ ...order, state: 'asked' as const, orderId: '', customerId, payments: 0 },
         asked: { ...asked, known: await latestNumbers() },
       };
-      await setStorage(keys.openOrder, [begun, ...(await read())].slice(0, most));
+      const others = (await read()).filter((other) => !isReplacedBy(order)(other));
+      await setStorage(keys.openOrder, [begun, ...others].slice(0, most));
       isAnyOpen = true;
       return begun;
     });
@@ -178,13 +198,13 @@ export const openOrders = {
 
   /**
    * Notes what has happened to an order, and returns what is known of it then. If another payment of it
-   * has begun since, the end of an earlier one changes nothing. `told` has its number, once the server has
-   * told it.
+   * has begun since, the end of an earlier one changes nothing. `told` is what is new about it, such as its
+   * number.
    */
   report(
     event: OrderEvent,
     order: Named & Partial<Pick<OpenOrder, 'payments'>>,
-    told?: { orderId: string; orderNo: string },
+    told?: { orderId: string; orderNo: string } | Pick<OpenOrder, 'hadBalance'>,
   ): Promise<OpenOrder | undefined> {
     return change(async () => {
       const all = await read();
@@ -192,10 +212,11 @@ export const openOrders = {
       const isOvertaken = (order.payments ?? last?.payments) !== last?.payments;
       if (!last || (isOvertaken && endsOfPayment.includes(event))) return last;
       const state = stateAfter(last.state, event);
+      const isHeard = ['opened', 'failed', 'declined'].includes(event);
       const now = state !== 'forgotten' && {
         ...{ ...last, ...told, state },
         payments: last.payments + (event === 'opened' ? 1 : 0),
-        backAt: event === 'interrupted' ? Date.now() : last.backAt,
+        backAt: event === 'interrupted' ? Date.now() : isHeard ? undefined : last.backAt,
       };
       // If the phone closes the app in between, this happens once more.
       if (now && orderStates[last.state].isInBag && !orderStates[now.state].isInBag)
@@ -204,7 +225,7 @@ export const openOrders = {
         keys.openOrder,
         all.flatMap((one) => (one === last ? now || [] : one)),
       );
-      if (told && now) {
+      if (now && told && 'orderNo' in told) {
         await Promise.all([
           noteNumber(told.orderNo),
           makeOrderInfo.keep({ ...told, isPaySuccess: false }),

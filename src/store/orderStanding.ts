@@ -1,12 +1,13 @@
 import { type Currency, currencyCode } from '#/adapter/money';
 import { getOrderDetail } from '#/api/order';
 import type { OrderDetail, OrderRecord, OrderStatus, TeaOrderState } from '#/api/records/order';
+import type { AskedOrder } from '#/rules/checkout/lostOrder';
 import type { Found } from '#/rules/checkout/nextStep';
 import { orderStates } from '#/rules/checkout/orderStates';
 import { currencyOf } from '#/rules/orders/priceLines';
-import { besideBalance } from '#/rules/orders/waysPaid';
-import { numberOf, ordersUnderWay } from './lostOrder';
-import type { OpenOrder } from './openOrders';
+import { besideBalance, wholePayment } from '#/rules/orders/waysPaid';
+import { numberNow, numberOf, ordersUnderWay } from './lostOrder';
+import { latestNumbers, type OpenOrder } from './openOrders';
 import { isSilent, type Standing } from './payment/standing';
 
 /** Status of an entire order, or of its drinks. */
@@ -45,22 +46,25 @@ export const standingIn = ({ code, data }: Detail): Standing =>
 export const standingOf = async ({ orderNo }: { orderNo: string }): Promise<Standing> =>
   standingIn(await getOrderDetail(orderNo));
 
+interface Unpaid {
+  is: 'unpaid';
+  detail: OrderDetail;
+  /** What gift cards and the wallet have left to pay; undefined if the server doesn't say. */
+  left?: number;
+  /** They have paid a part. */
+  isPartPaid: boolean;
+  currency: Currency;
+}
+
 /** What the server says of an order. */
-type Said =
-  | { is: Exclude<Found, 'unpaid'> }
-  | {
-      is: 'unpaid';
-      detail: OrderDetail;
-      /** Gift cards or the wallet have paid a part. */
-      isPartPaid: boolean;
-      isPayableInList: boolean;
-    };
+type Said = { is: Exclude<Found, 'unpaid'> } | Unpaid;
 
 export type Look = Said & {
   /** Missing if the server doesn't know it. */
   number?: { orderId: string; orderNo: string };
   seenAt: number;
 };
+export type UnpaidLook = Extract<Look, Unpaid>;
 
 const yuan = 1;
 
@@ -85,21 +89,30 @@ async function ask(orderNo: string): Promise<Said> {
     : [standingIn(answer), answer.data ?? {}];
   if (standing !== 'unpaid') return { is: standing ?? 'silent' };
   const { orderInfo: drinks } = detail;
+  const payment = wholePayment(detail);
+  const left = drinks ? besideBalance(payment, drinks) : payment;
   return {
     is: standing,
     detail,
-    isPartPaid: !!drinks && besideBalance(drinks.payment, drinks) < Number(drinks.payment),
-    isPayableInList: isPayableInList(drinks && currencyOf(drinks)),
+    left: payment ? left : undefined,
+    isPartPaid: left < payment,
+    currency: (drinks && currencyOf(drinks)) ?? yuan,
   };
+}
+
+/** Looks for the number of an order. Nobody waits for one that is made after all. */
+async function find(asked: AskedOrder, { state, backAt }: OpenOrder) {
+  if (!orderStates[state].isUnfound) return numberOf(asked, backAt);
+  return numberNow({ ...asked, known: await latestNumbers() });
 }
 
 /** Looks how an order stands, and changes nothing. */
 export async function lookAt(order: OpenOrder): Promise<Look> {
-  const { state, orderId, orderNo, asked, backAt } = order;
+  const { state, orderId, orderNo, asked } = order;
   const known = orderNo ? { orderId, orderNo } : undefined;
   const { ended } = orderStates[state];
   if (ended) return { is: ended, number: known, seenAt: Date.now() };
-  const number = known ?? (asked ? await numberOf(asked, backAt) : null);
+  const number = known ?? (asked ? await find(asked, order) : null);
   const said: Said = number
     ? await ask(number.orderNo)
     : { is: number === null ? 'over' : 'nameless' };

@@ -7,6 +7,7 @@ import { isAppInView } from '#/platform/appReturn';
 import { inTurn } from '#/platform/inTurn';
 import { momentOf } from '#/rules/checkout/lostOrder';
 import { type Found, nextStep, type Place } from '#/rules/checkout/nextStep';
+import { couponsIn } from '#/rules/checkout/orderForms';
 import type { OrderState } from '#/rules/checkout/orderStates';
 import { checkoutTexts } from '#/texts/checkout';
 import { menuTexts } from '#/texts/menu';
@@ -21,31 +22,34 @@ export interface Present {
   look: Look;
 }
 
-/** Notes that the server knows no such order, unless its request has been answered meanwhile. */
-async function noteMissing(last: OpenOrder) {
+/** Notes what the server has said of an order. Undefined if that is older than what is stored by now. */
+async function note(
+  last: OpenOrder,
+  { is, number }: Look,
+): Promise<{ order?: OpenOrder } | undefined> {
   const now = await openOrders.now(last);
-  return now?.orderNo || now?.state !== last.state ? now : openOrders.report('over', last);
+  const isOutdated =
+    now?.state !== last.state || now.payments !== last.payments || now.orderNo !== last.orderNo;
+  if (now && isOutdated) return undefined;
+  if (number && !last.orderNo) await openOrders.report('answered', last, number);
+  if (is === 'over' && !number) await openOrders.report('unfound', last);
+  else if (is === 'paid' || is === 'over') await openOrders.report(is, last);
+  return { order: await openOrders.now(last) };
 }
 
 /** Looks how an order stands, and notes it. Undefined once there is nothing left to say or do. */
-export async function checkOrder(last: OpenOrder): Promise<Present | undefined> {
+export async function checkOrder(order: OpenOrder): Promise<Present | undefined> {
+  const last = await openOrders.now(order);
+  if (!last) return undefined;
   const look = await lookAt(last);
   // Another customer has logged in, whom the server has told of their own orders.
   if (!isStill(last.customerId)) return undefined;
-  const { is, number } = look;
-  const note = async () => {
-    if (number && !last.orderNo) await openOrders.report('answered', last, number);
-    if (is === 'paid' || is === 'over') await openOrders.report(is, last);
-    return openOrders.now(last);
-  };
   // The request may still be on its way. Whoever sends it keeps the turn until it is answered.
-  const order = await (is === 'over' && !number ? inTurn(() => noteMissing(last)) : note());
-  return order && { order, look };
+  const isUnfound = look.is === 'over' && !look.number;
+  const noted = await (isUnfound ? inTurn(() => note(last, look)) : note(last, look));
+  if (!noted) return checkOrder(last);
+  return noted.order && { order: noted.order, look };
 }
-
-/** Abroad, an order can't go back to the checkout once its goods have been taken out of the bag. */
-const isUnwanted = ({ order, look }: Present) =>
-  look.is === 'unpaid' && !look.isPayableInList && !order.isParty && !order.ordered.length;
 
 /** What follows from how an order stands. */
 export function stepAt<P extends Place>(place: P, now: Present) {
@@ -56,7 +60,6 @@ export function stepAt<P extends Place>(place: P, now: Present) {
       ...order,
       madeAt: order.asked && momentOf(order.asked),
       mayBePaid: isJustBack(order),
-      isUnwanted: isUnwanted(now),
     },
     look.is,
     serverTime(),
@@ -79,11 +82,20 @@ export async function tellEnd({ order }: Present) {
 /** Milliseconds for which an order that was unpaid needs no other look before it is cancelled. */
 const fresh = 1000;
 
+/** The next checkout chooses the coupons and the balance again, unless it was the customer who cancelled. */
+async function noteCancelled({ order, look }: Present, isByCustomer: boolean) {
+  const hadBalance = look.is === 'unpaid' && look.isPartPaid;
+  const { tea, mall } = couponsIn(order.wish);
+  const hasHeld = hadBalance || tea.length + mall.length > 0;
+  if (hasHeld && !isByCustomer) await openOrders.report('freed', order, { hadBalance });
+  else await openOrders.hear(order, 'over');
+}
+
 /**
  * Cancels an unpaid order. It would keep coupons, balance and stock reserved, and could still be paid.
  * Returns how it stands then, because it may have been paid meanwhile.
  */
-export async function cancelOrder(last: Present): Promise<Found> {
+export async function cancelOrder(last: Present, { isByCustomer = false } = {}): Promise<Found> {
   const { order, look } = last;
   const { orderNo, payments } = order;
   if (look.is !== 'unpaid' || !orderNo) return look.is;
@@ -94,13 +106,23 @@ export async function cancelOrder(last: Present): Promise<Found> {
     return postCancelOrder({ reason, orderNo });
   });
   if (answer?.code === 0) {
-    await openOrders.hear(order, 'over');
+    await noteCancelled(last, isByCustomer);
     return 'over';
   }
   const now = await checkOrder(order);
-  if (!now) return 'over';
+  if (!now) return endOf(order);
   const isWanted = now.order.payments !== payments;
-  return answer || isWanted ? now.look.is : cancelOrder(now);
+  return answer || isWanted ? now.look.is : cancelOrder(now, { isByCustomer });
+}
+
+/** The customer has heard elsewhere how the order has ended, so that it isn't stored any more. */
+const endOf = async (order: OpenOrder): Promise<Found> =>
+  isStill(order.customerId) ? (await lookAt(order)).is : 'silent';
+
+/** Cancels an order as the customer has answered, however it stands by now. */
+export async function cancelLeft(order: OpenOrder): Promise<Found> {
+  const now = await checkOrder(order);
+  return now ? cancelOrder(now, { isByCustomer: true }) : endOf(order);
 }
 
 async function settle(last: OpenOrder) {

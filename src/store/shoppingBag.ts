@@ -14,7 +14,7 @@ import { type CheckOptions, checkBag, judgeDrinks } from './bag/menuCheck';
 import { tellFreeCupsGone, tellTooManyCups } from './bag/notices';
 import { takeWaitingOrder } from './bag/orderAgain';
 import { followOrders } from './bag/ordered';
-import { type CurrentShop, type Place, packs } from './currentShop';
+import { type CurrentShop, packs } from './currentShop';
 import { MenuProductCache } from './menu/menuProductCache';
 import { speakAsIn } from './shopLanguage';
 import { TeaBagsStore } from './teaBags';
@@ -122,20 +122,12 @@ export class ShoppingBagStore extends TeaBagsStore {
 
   /** Returns from a group order to the customer's own shop, address and packing choice. */
   @action leaveParty() {
-    if (this.ownPlace) this.goBack(this.ownPlace);
-  }
-
-  /** Enters a shop as the customer has left it, for an order of their own. */
-  enter(place: Place) {
-    MenuProductCache.getInstance().want();
-    this.goBack(place);
-  }
-
-  @action private goBack({ shop, takeoutAddress, isSelectPackingFee }: Place) {
+    const { ownPlace: own } = this;
+    if (!own) return;
     this.ownPlace = null;
-    this.takeoutAddress = takeoutAddress;
-    void this.setShop(shop, {});
-    this.isSelectPackingFee = isSelectPackingFee;
+    this.takeoutAddress = own.takeoutAddress;
+    void this.setShop(own.shop, {});
+    this.isSelectPackingFee = own.isSelectPackingFee;
   }
 
   /** Requires both bags to be checked against the menu again before the next checkout. */

@@ -27,13 +27,6 @@ export const pageStub: Checkout = {
   stores,
   isParty: false,
   isAppoint: false,
-  choices: () => ({
-    mode: 'store',
-    remark: '',
-    mallRemark: '',
-    slot: { date: '', timeValue: '', timeId: '', orderFlag: false },
-    coupons: { tea: [], mall: [] },
-  }),
   isInView: () => true,
   awaits: () => () => true,
   comingIntoView: async () => {},

@@ -138,6 +138,12 @@ export const checkoutTexts = ownTexts({
     'en-US': 'You have an unpaid order',
     'ja-JP': 'お支払いがまだのご注文があります',
   },
+  leftToPay: {
+    'zh-CN': '您有一笔订单还未支付，还需支付<@rest@>',
+    'zh-HK': '您有一張訂單尚未付款，尚需付款<@rest@>',
+    'en-US': 'You have an unpaid order. <@rest@> is left to pay',
+    'ja-JP': 'お支払いがまだのご注文があります。お支払い額は<@rest@>です',
+  },
   leftPay: {
     'zh-CN': '去支付',
     'zh-HK': '前往付款',

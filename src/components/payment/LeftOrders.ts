@@ -1,27 +1,38 @@
-import { when } from 'mobx';
+import { observable, runInAction, when } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { askModal, tell, waiting } from '#/adapter/feedback';
+import { money } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
-import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { isStill, session } from '#/adapter/session';
 import type { OrderDetail } from '#/api/records/order';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
-import { url } from '#/framework/address';
 import { pathInView } from '#/framework/frame';
 import { restOrReconnect } from '#/framework/reconnect';
+import { repeat } from '#/framework/repeat';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
+import { isAppInView } from '#/platform/appReturn';
 import { isAsking } from '#/platform/overlay';
 import { type NumberedOrder, numbered, type OpenOrder, openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
-import { lookAt } from '#/store/orderStanding';
+import { lookAt, type UnpaidLook } from '#/store/orderStanding';
+import { type PaymentRegion, regionAbroad } from '#/store/payment/methods';
 import { stores } from '#/store/registry';
-import { cancelOrder, checkOrder, type Present, stepAt, tellEnd } from '#/store/settleOrders';
+import {
+  cancelLeft,
+  cancelOrder,
+  checkOrder,
+  type Present,
+  stepAt,
+  tellEnd,
+} from '#/store/settleOrders';
 import { checkoutTexts } from '#/texts/checkout';
 import { menuTexts } from '#/texts/menu';
 import { paymentTexts } from '#/texts/payment';
 import { timeFormat } from '#/utils/timeUtils';
+import { askForWay } from './askForWay';
+import { payAbroad } from './payAbroad';
 import { pageToPay } from './unpaidOrder';
 
 const { shoppingBagStore: bags } = stores;
@@ -54,15 +65,26 @@ function payableUntil({ orderInfo, storeOrderInfo }: OrderDetail) {
   return seconds ? LangStore.template(checkoutTexts.payUntil, { time }) : checkoutTexts.payWaits;
 }
 
+/** Names what is left to pay, because another order may cost more. */
+function unpaidText({ left, currency }: UnpaidLook) {
+  const rest = money(left ?? '', currency);
+  return rest ? LangStore.template(checkoutTexts.leftToPay, { rest }) : checkoutTexts.leftUnpaid;
+}
+
 /** A checkout that asks about earlier orders. */
 interface AskingCheckout {
   /** Whether it is in view, and nothing is being paid. */
   isFree: () => boolean;
   /** Pays there, if it is in view and asks for the same. Returns whether it does. */
   pay: (order: Present) => Promise<boolean>;
+  /** Tells of an earlier order that was paid now, and leads on. Returns whether it is in view. */
+  takesPaid: (order: NumberedOrder) => Promise<boolean>;
   /** Loads again what a cancelled order has held, if it is in view. Returns whether it is. */
   renewHeld: (order: OpenOrder) => boolean;
 }
+
+/** Numbers of the orders that customers have wanted to pay, in the sequence of their answers. */
+const wanted: string[] = [];
 
 /**
  * Tells customers of earlier orders, and lets them pay or cancel these. Phones show only one question at a
@@ -70,15 +92,20 @@ interface AskingCheckout {
  */
 export class LeftOrders {
   private question: Promise<void> | undefined;
+  /** Numbers of the orders of which the customer has read here what is left to pay. */
+  readonly named = new Set<string>();
 
   constructor(private readonly checkout?: AskingCheckout) {}
 
   /** Follows an order until the customer has heard how it stands, wherever they are. */
   async follow(last: OpenOrder) {
     const { customerId } = session();
+    const answers = wanted.length;
     let isTold = false;
     for (let time = 1; isStill(customerId); time += 1) {
       const now = await checkOrder(last);
+      // The customer has gone to pay it, after a question that was asked elsewhere.
+      if (now && wanted.slice(answers).includes(now.order.orderNo ?? '')) return;
       const isArriving = now?.look.is === 'unpaid' && stepAt('follow', now) === 'wait';
       if (isArriving && !isTold) tell(paymentTexts.arriving, 3000);
       isTold ||= isArriving;
@@ -123,82 +150,103 @@ export class LeftOrders {
 
   /**
    * Asks whether to pay or to cancel an unpaid order. Returns false if another question was open: once that
-   * is answered, this order may stand otherwise.
+   * is answered, this order may stand otherwise. `isInTheWay`: a new order would replace it, so the question
+   * names what is left to pay.
    */
-  async ask(now: Present, content?: string) {
+  async ask(now: Present, isInTheWay = false) {
     if (this.question) {
       await this.question;
       return false;
     }
-    this.question = this.offer(now, content).finally(() => {
+    this.question = this.offer(now, isInTheWay).finally(() => {
       this.question = undefined;
     });
     await this.question;
     return true;
   }
 
-  private async offer({ order, look }: Present, content?: string) {
+  private async offer({ order, look }: Present, isInTheWay: boolean) {
     const told = await openOrders.report('told', order);
     const made = told && numbered(told);
     if (look.is !== 'unpaid' || !made || made.payments !== order.payments) return;
+    if (isInTheWay) this.named.add(made.orderNo);
+    const payment = this.watchPayment(made);
     const isWanted = await askModal({
       title: productsIn(look.detail),
-      content: content ?? payableUntil(look.detail),
+      content: isInTheWay ? unpaidText(look) : payableUntil(look.detail),
       confirmText: checkoutTexts.leftPay,
       cancelText: checkoutTexts.partGiveBack,
+      isValid: () => !payment.hasArrived.get(),
     });
+    payment.stop();
     if (isWanted) await this.pay(made);
     else if (isWanted === false) await this.cancel(made);
+    else if (payment.hasArrived.get()) void this.follow(made);
   }
 
-  // The answers. The question may have stood there for long, so both look again.
+  /** The money of an earlier payment may arrive while the question stands there, which then closes. */
+  private watchPayment(order: OpenOrder) {
+    const hasArrived = observable.box(false);
+    const look = async () => {
+      const now = await checkOrder(order);
+      if (!now || now.look.is === 'paid') runInAction(() => hasArrived.set(true));
+      return now?.look.is !== 'silent';
+    };
+    // The phone's own alert stays open.
+    const isAwaited = () => isAppInView() && !hasArrived.get();
+    return { hasArrived, stop: order.payments ? repeat(pause, isAwaited, look) : () => {} };
+  }
 
-  private async pay(order: NumberedOrder) {
+  // The answers
+
+  /**
+   * The question may have stood there for long. Returns undefined unless there is something to pay, and tells
+   * the customer why.
+   */
+  private async lookAgain(order: NumberedOrder): Promise<UnpaidLook | undefined> {
     const { common_loading, common_network_error, take_pay_tips_1160 } = getLang();
     const look = await waiting(common_loading, lookAt(order));
+    if (look.is === 'unpaid') return look;
     if (look.is === 'paid' || look.is === 'over') {
       tell(look.is === 'paid' ? menuTexts.paidEarlier : take_pay_tips_1160, 3000);
-      return openOrders.hear(order, look.is);
-    }
-    if (look.is !== 'unpaid') return tell(common_network_error, 3000);
+      await openOrders.hear(order, look.is);
+    } else tell(common_network_error, 3000);
+    return undefined;
+  }
+
+  private async pay(order: NumberedOrder): Promise<void> {
+    wanted.push(order.orderNo);
+    const look = await this.lookAgain(order);
+    if (!look) return;
+    const region = regionAbroad(look.currency);
+    if (region) return this.payInSheet(order, look, region);
     if (await this.checkout?.pay({ order, look })) return;
-    const { spell_unique_id: group } = look.detail.orderInfo ?? {};
-    if (!look.isPayableInList && group) {
-      // While there is this order, the room of the group leads to it, and not to the checkout.
-      if ((await cancelOrder({ order, look })) !== 'over') return tell(common_network_error, 3000);
-      return this.open(url(routes.partyOrder, { no: group }));
-    }
-    if (!look.isPayableInList && order.visit) return this.returnToCheckout(order, order.visit);
     await openOrders.report('putOff', order);
-    this.open(pageToPay(order));
+    // The checkout in view would be about goods that the customer has decided on now.
+    if (pathInView() === routes.settlement) Navigator.redirect(pageToPay(order));
+    else Navigator.to(pageToPay(order));
   }
 
-  /** The checkout in view would be about goods that the customer has decided on now. */
-  private open(page: string) {
-    if (pathInView() === routes.settlement) Navigator.redirect(page);
-    else Navigator.to(page);
-  }
-
-  /** Opens the checkout as the customer has left it. There, the next tap on "pay" pays the order. */
-  private async returnToCheckout(
-    order: OpenOrder,
-    { place, choices }: NonNullable<OpenOrder['visit']>,
-  ) {
-    await bags.restored;
-    bags.enter(place);
-    bags.setShoppingBagSelectedItemUniqueIds([]);
-    bags.selectOrdered(order);
-    await openOrders.report('resumed', order);
-    GetRoutePassParamSingleton().checkoutChoices = choices;
-    this.open(url(routes.settlement, { isAppoint: bags.isAppointmentStatus ? 1 : 0 }));
+  /** Abroad, the page of an order lacks some ways to pay, and in Japan all of them. */
+  private async payInSheet(
+    order: NumberedOrder,
+    look: UnpaidLook,
+    region: PaymentRegion,
+  ): Promise<void> {
+    const method = await askForWay(region, money(look.left ?? '', look.currency));
+    const now = method && (await this.lookAgain(order));
+    if (!now) return;
+    if (now.left !== look.left) return this.payInSheet(order, now, region);
+    const takesPaid = async (paid: NumberedOrder) => !!(await this.checkout?.takesPaid(paid));
+    const left = await payAbroad(order, now, method, takesPaid);
+    if (left) void this.follow(left);
   }
 
   async cancel(order: OpenOrder) {
     const { common_loading, common_network_error } = getLang();
     // If the server can't be reached now, the order is cancelled later.
     await openOrders.report('declined', order);
-    const cancelling = checkOrder(order).then((now) => (now ? cancelOrder(now) : 'over'));
-    const found = await waiting(common_loading, cancelling);
+    const found = await waiting(common_loading, cancelLeft(order));
     if (found === 'paid') await openOrders.hear(order, found);
     if (found !== 'over')
       return tell(found === 'paid' ? menuTexts.paidEarlier : common_network_error, 3000);

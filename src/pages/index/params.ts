@@ -1,6 +1,5 @@
 import type { DeliveryAddress } from '#/api/records/address';
 import type { AreaSelection } from '#/components/shop/areaSelection';
-import type { CheckoutChoices } from '#/rules/checkout/records';
 
 interface Menu {
   shopId?: string;
@@ -129,7 +128,5 @@ declare module '#/adapter/appEvents' {
 declare module '#/adapter/routePassParams' {
   interface RoutePassParams {
     insertAddress?: DeliveryAddress | null;
-    /** For the next checkout, which returns to an earlier order. */
-    checkoutChoices?: CheckoutChoices | null;
   }
 }

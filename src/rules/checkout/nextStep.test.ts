@@ -46,22 +46,6 @@ test.each<[string, Place, OrderState, Found, object, string]>([
     { mayBePaid: true },
     'cancel',
   ],
-  [
-    'what nobody can pay any more is cancelled',
-    'checkout',
-    'waiting',
-    'unpaid',
-    { isUnwanted: true },
-    'cancel',
-  ],
-  [
-    'but not while money may arrive',
-    'follow',
-    'waiting',
-    'unpaid',
-    { isUnwanted: true, mayBePaid: true },
-    'wait',
-  ],
 ])('%s', (_, place, state, found, more, step) => {
   const order = { state, isParty: false, madeAt: 0, ...more };
   expect(nextStep(place, order, found, hour)).toBe(step);

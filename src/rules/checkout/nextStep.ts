@@ -94,14 +94,11 @@ interface Order {
   madeAt?: number;
   /** The customer has just come back from a payment, or opened the app again. */
   mayBePaid?: boolean;
-  /** Nobody can pay it any more. */
-  isUnwanted?: boolean;
 }
 
 /** What becomes of an order that is still unpaid. Only its master decides about a group's order. */
-export function ifUnpaid({ state, isParty, isUnwanted }: Order): Unpaid {
+export function ifUnpaid({ state, isParty }: Order): Unpaid {
   const { ifUnpaid: usual } = orderStates[state];
-  if (usual === 'ask' && isUnwanted) return 'free';
   return usual === 'free' && isParty ? 'ask' : usual;
 }
 
@@ -117,6 +114,8 @@ export function nextStep<P extends Place>(
     const isPatient = usual === 'ask' || place === 'follow' || place === 'menu';
     return steps[place][order.mayBePaid && usual !== 'leave' && isPatient ? 'wait' : usual];
   }
-  const isPast = found === 'nameless' && Math.abs(now - (order.madeAt ?? now)) > longestWait;
+  const { isUnfound } = orderStates[order.state];
+  const isOld = isUnfound || Math.abs(now - (order.madeAt ?? now)) > longestWait;
+  const isPast = found === 'nameless' && isOld;
   return steps[place][isPast ? 'past' : found];
 }

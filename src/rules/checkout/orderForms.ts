@@ -8,6 +8,7 @@ import type {
   TeaOrderForm,
 } from '#/api/records/checkout';
 import { divide, minus } from '#/utils/decimalMath';
+import { listOf, parse, recordOf } from '#/utils/shape';
 import { countedAddOns } from '../bag/keys';
 import {
   type IComboMealItem,
@@ -188,4 +189,18 @@ export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
   const { predict_time, predict_cups, predict_orders, ...chosen } = tea;
   const { efficiency, efficiency_time, shop_limit_time, ...wished } = chosen;
   return JSON.stringify([wished, { ...shoppingMallOrder, preOrderNo: undefined }]);
+}
+
+const withCoupons = recordOf<{ coupon_library_id: string; coupon: { couponNo: string }[] }>({
+  coupon_library_id: '',
+  coupon: [{ couponNo: '' }],
+});
+
+/** The coupons in such a text: ids of those for drinks, and numbers of the department store's. */
+export function couponsIn(wish: string): { tea: string[]; mall: string[] } {
+  const [tea, mall] = parse(wish, listOf(withCoupons)) ?? [];
+  return {
+    tea: tea?.coupon_library_id.split(',').filter(Boolean) ?? [],
+    mall: mall?.coupon.map(({ couponNo }) => couponNo) ?? [],
+  };
 }

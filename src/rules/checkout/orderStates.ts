@@ -10,6 +10,8 @@ interface Meaning {
   isResumed: boolean;
   /** Set once the order has ended. It is kept until the customer has heard so. */
   ended?: 'paid' | 'over';
+  /** The server has had no such order for long enough, but may still have its request in a queue. */
+  isUnfound?: boolean;
   /**
    * Unpaid, it stands in the customer's way: it holds coupons, a balance, stock or a limit. "free":
    * nobody is paying it, so the app cancels it. "ask": the customer hears of it, and decides.
@@ -29,7 +31,9 @@ export type OrderState =
   | 'listed'
   | 'paid'
   | 'paidLate'
-  | 'missing';
+  | 'missing'
+  | 'unsent'
+  | 'freed';
 
 export type OrderEvent =
   /** The server has told the order's number, in its response or in the list of orders. */
@@ -44,27 +48,29 @@ export type OrderEvent =
   | 'declined'
   /** The customer has read that the order waits for its payment. */
   | 'told'
-  /** The customer goes back to the checkout to pay. */
-  | 'resumed'
   /** The customer leaves the order to the list of orders. Its goods leave the bag. */
   | 'putOff'
   /** Nobody hears how the payment ends: the app was closed, or the payment app hasn't answered. */
   | 'interrupted'
   /** The server has the money. */
   | 'paid'
-  /** The order was cancelled, or never made. */
+  /** The server knows no such order, but may still have its request in a queue. */
+  | 'unfound'
+  /** The order was cancelled, or refused. */
   | 'over'
+  /** The app has cancelled the order by itself, so that what was chosen for it counts again. */
+  | 'freed'
   /** The customer knows how the order has ended. */
   | 'heard';
 
-const ends = { paid: 'paid', over: 'forgotten' } as const;
+const ends = { paid: 'paid', over: 'forgotten', freed: 'freed' } as const;
 
 export const orderStates: Record<OrderState, Meaning> = {
   asked: {
     isInBag: true,
     isResumed: true,
     ifUnpaid: 'free',
-    after: { answered: 'made', unanswered: 'lost', ...ends },
+    after: { answered: 'made', unanswered: 'lost', unfound: 'unsent', ...ends },
   },
   lost: {
     isInBag: true,
@@ -74,7 +80,8 @@ export const orderStates: Record<OrderState, Meaning> = {
       opened: 'paying',
       declined: 'declined',
       told: 'waiting',
-      paid: 'paid',
+      unfound: 'missing',
+      ...ends,
       over: 'missing',
     },
   },
@@ -107,19 +114,13 @@ export const orderStates: Record<OrderState, Meaning> = {
     isInBag: true,
     isResumed: true,
     ifUnpaid: 'ask',
-    after: {
-      opened: 'paying',
-      declined: 'declined',
-      resumed: 'made',
-      putOff: 'listed',
-      ...ends,
-    },
+    after: { opened: 'paying', declined: 'declined', putOff: 'listed', ...ends },
   },
   listed: {
     isInBag: false,
     isResumed: false,
     ifUnpaid: 'ask',
-    after: { paid: 'paidLate', over: 'forgotten' },
+    after: { paid: 'paidLate', over: 'forgotten', freed: 'forgotten' },
   },
   paid: {
     isInBag: false,
@@ -136,6 +137,20 @@ export const orderStates: Record<OrderState, Meaning> = {
     after: { heard: 'forgotten' },
   },
   missing: {
+    isInBag: true,
+    isResumed: false,
+    isUnfound: true,
+    ifUnpaid: 'leave',
+    after: { answered: 'made', paid: 'paid', heard: 'unsent' },
+  },
+  unsent: {
+    isInBag: true,
+    isResumed: false,
+    isUnfound: true,
+    ifUnpaid: 'leave',
+    after: { answered: 'made', ...ends },
+  },
+  freed: {
     isInBag: true,
     isResumed: false,
     ended: 'over',

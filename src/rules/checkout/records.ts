@@ -73,12 +73,3 @@ export interface ChosenSlot extends PickupSlot {
   date: string;
   timeId: string;
 }
-
-/** What the customer has written and chosen at a checkout. */
-export interface CheckoutChoices {
-  mode: ModeType;
-  remark: string;
-  mallRemark: string;
-  slot: ChosenSlot;
-  coupons: Record<'tea' | 'mall', OrderCoupon[]>;
-}

@@ -11,7 +11,7 @@ import { on, type PageResults } from '#/framework/pageResults';
 import { closingOf, keyInView } from '#/framework/stack';
 import { times } from '#/utils/decimalMath';
 import { like, parse } from '#/utils/shape';
-import { stores } from '../registry';
+import type { CurrentShop } from '../currentShop';
 import { openGateway } from './gateway';
 import { unheard } from './outcome';
 import { answerOf, failed, isCode, type PaymentResult, pageEnds, resultOf } from './result';
@@ -59,8 +59,7 @@ async function payOnPage(page: HostedPage, opening: Promise<void>): Promise<Paym
 }
 
 /** The gateway requires a buyer's address, and gets the shop's. */
-function shopForGateway(): Partial<AllPaySignQuery> {
-  const { shop } = stores.shoppingBagStore;
+function shopForGateway(shop: CurrentShop): Partial<AllPaySignQuery> {
   const { name = '', city = '', city_code = '', contact_phone = '', district_code = '' } = shop;
   const place = [shop.province, city, shop.district].join('');
   const country = (shop.region_code ?? '').toLowerCase();
@@ -93,13 +92,19 @@ function shopForGateway(): Partial<AllPaySignQuery> {
   };
 }
 
-export async function paymentAoMenWithCardOfMaster({ no }: { no: string }): Promise<PaymentResult> {
+export async function paymentAoMenWithCardOfMaster({
+  no,
+  shop,
+}: {
+  no: string;
+  shop: CurrentShop;
+}): Promise<PaymentResult> {
   const { code, data } = await fetchAllPaySign({
     no,
     tradeFrom: 'H5',
     paymentSchema: 'PF',
     trade_type: 'GOALLPAY',
-    ...shopForGateway(),
+    ...shopForGateway(shop),
   });
   const payUrl = data?.reqUrl;
   if (code !== 0 || !payUrl) return failed();

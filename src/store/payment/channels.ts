@@ -27,28 +27,27 @@ interface DirectPayment {
 
 /** Starts a payment through a channel that requests its own payment data; undefined for others. */
 export function payDirectly(
-  { orderNo, orderId = '', price, isWanted }: Purchase,
+  { orderNo, orderId = '', price, isWanted, shop = stores.shoppingBagStore.shop }: Purchase,
   { id, tokenId = '', maskedAccountNumber = '' }: PaymentMethodItem,
 ): DirectPayment | undefined {
   const paymentSchema = schemas[id];
   if (paymentSchema)
     return { payment: PaymentService.japanPayment({ orderNo, paymentSchema, isWanted }) };
-  const { user, shoppingBagStore } = stores;
-  const { name: shopName = '', id: shopId = 0 } = shoppingBagStore.shop;
+  const { name: shopName = '', id: shopId = 0 } = shop;
   const card = { currency: price.currency, requestedAmount: String(price.amount), tokenId };
   switch (id) {
     case PaymentId.CARD_AOMEN_ALIPAY:
       return { payment: PaymentService.paymentAoMenWithCardOfAlipay({ no: orderNo }) };
     case PaymentId.CARD_AOMEN_ALLPAY_MASTER:
       return {
-        payment: PaymentService.paymentAoMenWithCardOfMaster({ no: orderNo }),
+        payment: PaymentService.paymentAoMenWithCardOfMaster({ no: orderNo, shop }),
         isPage: true,
       };
     case PaymentId.CARD_FRIST_DATA:
       return { payment: PaymentService.paymentFristData({ ...card, orderNo }), isPage: true };
     case PaymentId.CARD_WIRE: {
       const saved = { ...card, orderId, maskedAccountNumber, shopName, shopId };
-      const payment = user
+      const payment = stores.user
         .identify()
         .then((owner) => PaymentService.paymentWireCard({ ...saved, userId: String(owner.id) }));
       return { payment };

@@ -1,4 +1,5 @@
 import { getSrc } from '#/adapter/imageUtil';
+import { type Currency, currencyCode } from '#/adapter/money';
 import { isAndroid } from '#/adapter/systemUtil';
 import type { SavedCard } from '#/api/records/card';
 import { AppConfig } from '#/config/appConfig';
@@ -51,6 +52,15 @@ export function paymentRegion({ city_code, country_code }: PaymentShop = {}): Pa
   if (AppConfig.isHKshop(city_code)) return 'HONG_KONG';
   return 'MAIN_LAND';
 }
+
+/** Regions abroad by the currency of their shops, which orders name, too. */
+const regionsAbroad: Partial<Record<number, PaymentRegion>> = {
+  2: 'HONG_KONG',
+  3: 'AO_MEN',
+  4: 'SING_GA_PORE',
+  6: 'JAPAN',
+};
+export const regionAbroad = (currency: Currency) => regionsAbroad[currencyCode(currency)];
 
 const method = (id: PaymentId, name = '', icon: string): PaymentMethodItem => ({
   id,

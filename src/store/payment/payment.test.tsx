@@ -321,9 +321,13 @@ test('reasons why a payment doesn’t start', async () => {
 
 test('the first result of a gateway’s page counts, and closing it cancels', async () => {
   await openApp();
-  stores.shoppingBagStore.setShop({ id: 1, name: 'A & B', region_code: 'MO', city: 'Macau' });
+  const shop = { id: 1, name: 'A & B', region_code: 'MO', city: 'Macau' } as const;
   const pages: [page: 'ALL_PAY' | 'FIRST_DATA', path: string, pay: Payment][] = [
-    ['ALL_PAY', routes.allH5Pay, () => PaymentService.paymentAoMenWithCardOfMaster({ no: 'N1' })],
+    [
+      'ALL_PAY',
+      routes.allH5Pay,
+      () => PaymentService.paymentAoMenWithCardOfMaster({ no: 'N1', shop }),
+    ],
     [
       'FIRST_DATA',
       routes.firstDataPay,

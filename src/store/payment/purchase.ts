@@ -2,6 +2,7 @@ import type { Currency } from '#/adapter/money';
 import type { ApiResponse } from '#/api/client';
 import type { Amount } from '#/api/records/order';
 import type { PrepayEntry } from '#/api/records/payment';
+import type { CurrentShop } from '../currentShop';
 import type { PaymentMethodItem } from './methods';
 import type { LookUp } from './standing';
 
@@ -9,6 +10,8 @@ export interface Purchase {
   orderNo: string;
   orderId?: number | string;
   price: { amount: Amount; currency: Currency };
+  /** The order's shop, which card gateways ask for. Default: the current one. */
+  shop?: CurrentShop;
   lookUp: LookUp;
   /**
    * Returns false once the customer has left, so that they aren't asked for money any more. By

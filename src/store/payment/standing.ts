@@ -22,7 +22,7 @@ export const orderIsOver = 1160;
 const arrival = 30_000;
 
 /** Whether money may be on its way, after the customer has come back from a payment. */
-export const mayArrive = (backAt = 0) => Math.abs(Date.now() - backAt) < arrival;
+export const mayArrive = (backAt = 0, within = arrival) => Math.abs(Date.now() - backAt) < within;
 
 /** Asks the server repeatedly, and returns whether it has received the money. */
 export async function untilPaid(

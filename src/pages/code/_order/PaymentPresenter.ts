@@ -1,10 +1,7 @@
-import { Navigator } from '#/adapter/navigate';
-import { checkJoinPartyActivity } from '#/api/party';
 import { postAgainOrderPayment } from '#/api/payment';
 import type { OrderRecord } from '#/api/records/order';
+import { mayDraw, openDraw } from '#/components/payment/paidOrder';
 import { orderPage } from '#/components/payment/unpaidOrder';
-import { routes } from '#/config/routes';
-import { url } from '#/framework/address';
 import { currentFrame, type PageFrame } from '#/framework/frame';
 import { inTurn } from '#/platform/inTurn';
 import { makeOrderInfo } from '#/store/makeOrderInfo';
@@ -46,18 +43,16 @@ class OrderPayment {
         await this.checkOrderActivity(order, page);
       },
     });
-    if (end && end !== 'paid') await openOrders.report('told', made);
+    if (end && end !== 'paid')
+      await openOrders.report(end === 'unknown' ? 'interrupted' : 'told', made);
     return end;
   }
 
-  /** Paid group orders can take part in a draw that refunds their price. */
   private async checkOrderActivity(
     { no, spell_unique_id: id }: UnpaidOrder,
     page: PageFrame | undefined,
   ) {
-    const { code, data } = await checkJoinPartyActivity(no);
-    if (code !== 0 || !data?.allow_click || currentFrame() !== page) return;
-    Navigator.reset(url(routes.partyActivity, { no, ...(id && { id }) }));
+    if ((await mayDraw(no)) && currentFrame() === page) openDraw(no, id);
   }
 }
 

@@ -74,13 +74,6 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     isParty: this.params.isParty === '1',
     isAppoint: this.params.isAppoint === '1',
     seckillNo: this.isSeckill ? (this.params.activityNo ?? '') : undefined,
-    choices: () => ({
-      mode: this.tea.mode,
-      remark: this.tea.zolveaRemark,
-      mallRemark: this.mall.shoppingMallRemark,
-      slot: this.tea.times.pickupTimePeriod,
-      coupons: { tea: this.tea.zolveaCoupons, mall: this.mall.chosenCoupons },
-    }),
     isInView: () => this.isInView,
     awaits: (name, wanted) => this.awaits(name, wanted),
     cancelUnpaid: () => this.payment.order.cancelUnpaid(),
@@ -150,7 +143,15 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
       this.couponsFor = begun.couponsFor;
     }
     const keeping = reaction(
-      () => ({ ...this.checkout.choices(), page, couponsFor: this.couponsFor }),
+      () => ({
+        page,
+        mode: tea.mode,
+        remark: tea.zolveaRemark,
+        mallRemark: mall.shoppingMallRemark,
+        slot: tea.times.pickupTimePeriod,
+        coupons: { tea: tea.zolveaCoupons, mall: mall.chosenCoupons },
+        couponsFor: this.couponsFor,
+      }),
       keepBegun,
     );
     this.listen({ remove: keeping });
@@ -325,6 +326,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   @observable private accessor couponsFor: Begun['couponsFor'] = 'tea';
 
   private async chooseCoupons(couponsFor: Begun['couponsFor']) {
+    // The keyboard also reaches what lies below a loading sign.
+    if (this.payment.isUnderWay) return;
     await this.payment.order.freeCoupons();
     if (!this.isInView) return;
     const share = this[couponsFor];
@@ -335,7 +338,10 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     Navigator.to(routes.couponOrder);
   }
 
-  private takeCoupons = (coupons: OrderCoupon[]) => this[this.couponsFor].takeCoupons(coupons);
+  private takeCoupons = (coupons: OrderCoupon[]) => {
+    void this.payment.order.forgetFreed();
+    this[this.couponsFor].takeCoupons(coupons);
+  };
 
   render() {
     if (this.hasFailed && !this.isReady) {

@@ -1,7 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
-import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { eventNames, localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
@@ -14,7 +13,6 @@ import { isProduct, type MallShoppingBagItem, type TeaBagItem } from '#/rules/ba
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { openOrders } from '#/store/openOrders';
 import { stores } from '#/store/registry';
-import { pageStub } from '#/testing/checkout';
 import { logInAgain, signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
 import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
@@ -144,7 +142,7 @@ test.each(ways)(
 );
 
 describe('an order waits in the list, and the customer', () => {
-  const question = '您有一笔订单还未支付';
+  const question = /^您有一笔订单还未支付，还需支付￥\d+$/;
   const orderAgain = async (before: number[], now: number[]) => {
     await openCheckout(1, before);
     await pay();
@@ -331,6 +329,25 @@ test('an order that never reached the server is sent again only by the next tap'
   await pay();
   await press('确认支付');
   expect([bag(), orders(), calls(submit)]).toEqual([[], ['paid'], 2]);
+});
+
+test('an order that a queuing server makes after it was given up is paid instead of a second one', async () => {
+  await openCheckout();
+  const ask = globalThis.fetch;
+  let handle = async () => {};
+  globalThis.fetch = async (url, init) => {
+    if (!String(url).includes(submit)) return ask(url, init);
+    globalThis.fetch = ask;
+    handle = async () => void (await ask(url, { ...init, signal: undefined }));
+    throw new TypeError('Network request failed');
+  };
+  await pay();
+  await later(17_000);
+  expect([inView(), orders()]).toEqual([routes.settlement, []]);
+  await handle();
+  await pay();
+  await press('确认支付');
+  expect([bag(), orders(), calls(submit)]).toEqual([[], ['paid'], 1]);
 });
 
 test('an order that never reached the server isn’t taken for equal ones made just before', async () => {
@@ -739,7 +756,7 @@ describe('a customer who leaves during the payment', () => {
     });
     await openFilledCheckout();
     await later();
-    screen.getByText('您有一笔订单还未支付');
+    screen.getByText(/^您有一笔订单还未支付/);
     await pressBack();
     standIn().switches.answer({ path: cancel, code: 1161 });
     const ask = globalThis.fetch;
@@ -774,17 +791,12 @@ describe('a customer who leaves during the payment', () => {
     expect([bag(), orders()]).toEqual([[], ['paid', 'paid']]);
   });
 
-  test('keeps the coupon that the unpaid order holds, also after adding a drink', async () => {
+  test('finds the coupon of a failed payment chosen again, also after adding a drink', async () => {
     await openCheckout();
-    const coupon = standIn().world.coupons.give(customer, { kind: 'welcome', days: [0, 5] });
-    const chosen = await takeCoupon(coupon.id);
+    const coupon = await chooseCoupon();
     await pay();
     await press('支付失败');
     await act(() => navigateBack());
-    GetRoutePassParamSingleton().checkoutChoices = {
-      ...pageStub.choices(),
-      coupons: { tea: chosen ? [chosen] : [], mall: [] },
-    };
     await openFilledCheckout();
     await later();
     const [entry] = bags.bagOf().list;
@@ -845,7 +857,7 @@ describe('a customer who leaves during the payment', () => {
     await pay();
     await press('确认');
     await reopen();
-    screen.getByText('您有一笔订单还未支付');
+    screen.getByText(/^您有一笔订单还未支付/);
     await pressBack();
     await act(settled);
     const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
@@ -1079,6 +1091,16 @@ test('a customer who returns from the payment app too late keeps the bag and can
   await pay();
   await press('确认支付');
   expect([bag(), orders()]).toEqual([[], ['paid', 'over']]);
+});
+
+test('the drinks of an order whose time may be up stay in the bag while the server is silent', async () => {
+  await openCheckout();
+  await press('付款');
+  await later(16 * 60_000);
+  standIn().switches.answer({ path: detail, none: true, times: 9 });
+  await press('取消');
+  await later(4000);
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [1], ['over']]);
 });
 
 const writeRemark = (text: string) => act(async () => emit(eventNames.zolveaRemark, text));

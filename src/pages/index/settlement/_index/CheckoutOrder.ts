@@ -6,6 +6,7 @@ import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder } from '#/api/records/checkout';
 import { actions } from '#/api/turns';
 import type { LeftOrders } from '#/components/payment/LeftOrders';
+import { openCurrentOrders } from '#/components/payment/paidOrder';
 import { longWait } from '#/framework/feedbackState';
 import { restOrReconnect } from '#/framework/reconnect';
 import { LangStore } from '#/lang/langStore';
@@ -17,6 +18,7 @@ import type { AskedOrder } from '#/rules/checkout/lostOrder';
 import { type Found, ifUnpaid } from '#/rules/checkout/nextStep';
 import {
   combinedOrder,
+  couponsIn,
   getMallORderParams,
   getZolveaOrderParams,
   wishOf,
@@ -31,7 +33,7 @@ import {
   type OpenOrder,
   openOrders,
 } from '#/store/openOrders';
-import { isPayableInList, lookAt } from '#/store/orderStanding';
+import { lookAt } from '#/store/orderStanding';
 import { cancelOrder, checkOrder, type Present, stepAt, tellEnd } from '#/store/settleOrders';
 import { checkoutTexts } from '#/texts/checkout';
 import { paymentTexts } from '#/texts/payment';
@@ -123,6 +125,10 @@ export class CheckoutOrder {
           await this.waitForMoney();
           return 'changed';
         case 'cancel': {
+          if (this.isDearer(now, forms)) {
+            void this.left.ask(now, true);
+            return 'closed';
+          }
           const found = await cancelOrder(now);
           if (found === 'over') break;
           if (found !== 'paid') this.tellUnknown(found);
@@ -149,6 +155,23 @@ export class CheckoutOrder {
       }
     }
     return 'free';
+  }
+
+  /**
+   * Whether a new order would cost more than is left to pay of the earlier one that it replaces, and the
+   * customer hasn't read so.
+   */
+  private isDearer({ order, look }: Present, forms: CombinedOrder) {
+    const { left, isPartPaid } = look.is === 'unpaid' ? look : {};
+    const isRead = this.left.named.has(order.orderNo ?? '');
+    if (left === undefined || isRead || this.parts.means.toPay <= left) return false;
+    if (isPartPaid) return true;
+    // What has been changed at this checkout since has changed the total before the customer's eyes.
+    if (this.own && isSameOrder(this.own)(order)) return false;
+    const hasMore = without(this.outcome.contents.ordered, order.ordered).length > 0;
+    const couponsOf = (wish: string) => Object.values(couponsIn(wish)).flat();
+    const chosen = couponsOf(wishOf(forms));
+    return !hasMore || couponsOf(order.wish).some((coupon) => !chosen.includes(coupon));
   }
 
   /** The money of an earlier payment may be on its way. */
@@ -194,7 +217,7 @@ export class CheckoutOrder {
       confirmText: checkoutTexts.paidOrderAgain,
       cancelText: checkoutTexts.paidLook,
     });
-    if (isWanted === false) await this.outcome.openOrders();
+    if (isWanted === false) await openCurrentOrders();
     return !!isWanted;
   }
 
@@ -237,12 +260,9 @@ export class CheckoutOrder {
   private async create(forms: CombinedOrder): Promise<NumberedOrder | undefined> {
     const { checkout } = this.parts;
     if (!checkout.isInView()) return undefined;
-    const { shoppingBagStore: bags, user } = checkout.stores;
-    const { customerId } = user;
+    const { customerId } = checkout.stores.user;
     const { kind, ordered, isFromBag } = this.outcome.contents;
     if (!kind) return undefined;
-    const { shop, takeoutAddress, isSelectPackingFee } = bags;
-    const place = { shop, takeoutAddress, isSelectPackingFee };
     // Stored before the request, because the phone may close the app before the response arrives.
     const requested = await openOrders.begin({
       kind,
@@ -251,7 +271,6 @@ export class CheckoutOrder {
       isParty: checkout.isParty,
       wish: wishOf(forms),
       asked: await askedNow(forms),
-      visit: isPayableInList(shop.currency) ? undefined : { place, choices: checkout.choices() },
     });
     this.own = requested;
     const { asked } = requested;
@@ -309,7 +328,9 @@ export class CheckoutOrder {
     }
     const number = await this.numberAfter(code, asked);
     if (number) return openOrders.report('answered', { asked }, number);
-    return openOrders.report(number === null ? 'over' : 'unanswered', { asked });
+    if (number === undefined) return openOrders.report('unanswered', { asked });
+    await openOrders.report(isLost(code) ? 'unfound' : 'over', { asked });
+    return undefined;
   }
 
   /**
@@ -335,6 +356,15 @@ export class CheckoutOrder {
   private async findSame() {
     const forms = await this.forms();
     return (await openOrders.all()).find((order) => this.isSameRequest(order, forms));
+  }
+
+  /** Whether this checkout has goods of an order, and may replace it. */
+  isForSame = (order: OpenOrder) => !this.isSeparate(order) && this.hasSameGoods(order);
+
+  /** Choices for earlier orders count no more once the customer has chosen anew. */
+  async forgetFreed() {
+    const freed = (await openOrders.all()).filter(({ state }) => state === 'freed');
+    await Promise.all(freed.map((order) => openOrders.report('heard', order)));
   }
 
   /** Whether a tap on "pay" would pay this order. */

@@ -4,9 +4,12 @@ import { tell, waiting } from '#/adapter/feedback';
 import { isStill } from '#/adapter/session';
 import { asMember } from '#/components/login/asMember';
 import { LeftOrders } from '#/components/payment/LeftOrders';
+import { openCurrentOrders } from '#/components/payment/paidOrder';
 import { orderPage } from '#/components/payment/unpaidOrder';
 import { LangStore } from '#/lang/langStore';
 import { setIdIn } from '#/rules/bag/keys';
+import { couponsIn } from '#/rules/checkout/orderForms';
+import { patience } from '#/store/lostOrder';
 import { type NumberedOrder, type OpenOrder, openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
 import { isPayableInList, standingOf } from '#/store/orderStanding';
@@ -14,7 +17,7 @@ import { type PaymentEnd, pay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
 import { cancelOrder, checkOrder, stepAt, tellEnd } from '#/store/settleOrders';
 import { checkoutTexts } from '#/texts/checkout';
-import { debounce } from '#/utils/asyncUtil';
+import { debounce, soon } from '#/utils/asyncUtil';
 import { askForRest } from './askForRest';
 import { CheckoutOrder } from './CheckoutOrder';
 import { CheckoutQuestions } from './CheckoutQuestions';
@@ -31,9 +34,8 @@ const tapRest = 1500;
 /** Milliseconds between two looks while the money of an earlier payment may be on its way. */
 const moneyPause = 2000;
 
-/** If the customer may have paid, they read that their orders show it. */
 const unpaidBy = (end: PaymentEnd) =>
-  end === 'cancelled' ? 'declined' : end === 'unknown' ? 'told' : 'failed';
+  end === 'cancelled' ? 'declined' : end === 'unknown' ? 'interrupted' : 'failed';
 
 /** Leads from the tap on "pay" through the questions and the order to the end of the payment. */
 export class CheckoutPayment {
@@ -64,6 +66,7 @@ export class CheckoutPayment {
     const { checkout, tea, mall, sticker } = this.parts;
     const earlier = await openOrders.all();
     if (!earlier.length) return;
+    this.chooseAgain(earlier);
     await Promise.all([when(() => mall.isPriced && !sticker.isAwaited), tea.couponsChecked]);
     await checkout.comingIntoView();
     await Promise.all(earlier.map((order) => this.checkEarlier(order)));
@@ -82,11 +85,13 @@ export class CheckoutPayment {
       case 'tell':
         return tellEnd(now);
       case 'cancel':
-        return (await cancelOrder(now)) === 'over' && this.renewHeld(now.order);
+        if ((await cancelOrder(now)) !== 'over') return undefined;
+        await this.renewHeld(now.order);
+        return this.chooseAgain(await openOrders.all());
       case 'ask':
         // In a flash sale the customer queues instead of ordering, and is in a hurry.
         if (checkout.seckillNo !== undefined) return undefined;
-        if (await this.left.ask(now, checkoutTexts.leftUnpaid)) return undefined;
+        if (await this.left.ask(now, true)) return undefined;
         break;
       case 'wait':
         await checkout.rest(moneyPause);
@@ -95,6 +100,22 @@ export class CheckoutPayment {
         step satisfies never;
     }
     return this.checkEarlier(last);
+  }
+
+  private choosing: Promise<unknown> = Promise.resolve();
+
+  /** What was chosen for an order that the app has cancelled for this one counts again. */
+  private chooseAgain(earlier: OpenOrder[]) {
+    const { tea, mall, means } = this.parts;
+    const last = earlier.find((order) => order.state === 'freed' && this.order.isForSame(order));
+    if (!last) return;
+    const coupons = couponsIn(last.wish);
+    const chosen: Promise<unknown>[] = [
+      tea.chooseAgain(coupons.tea),
+      mall.chooseAgain(coupons.mall),
+    ];
+    if (last.hadBalance) chosen.push(means.chooseAgain());
+    this.choosing = soon<unknown>(Promise.all(chosen), undefined, patience);
   }
 
   /** Loads again what an order has held that is cancelled now. */
@@ -117,6 +138,11 @@ export class CheckoutPayment {
       else this.outcome.leaveOut(now.order);
       return isSame;
     },
+    takesPaid: async (order) => {
+      const isHere = this.parts.checkout.isInView();
+      if (isHere) await this.outcome.onFoundPaid(order);
+      return isHere;
+    },
     renewHeld: (order) => {
       const isHere = this.parts.checkout.isInView();
       if (isHere) void this.renewHeld(order);
@@ -133,12 +159,12 @@ export class CheckoutPayment {
     if (told) void this.left.follow(told);
   }
 
-  /** Nobody knows whether the order is paid. If it isn't, the customer can only pay it at a checkout. */
+  /** Nobody knows whether the order is paid, or whether it still can be. */
   private async leaveInBag(order: OpenOrder) {
     this.outcome.freezeItems(false);
     const left = await openOrders.report('interrupted', order);
     if (left) void this.left.follow(left);
-    await this.outcome.openOrders();
+    await openCurrentOrders();
   }
 
   // From the tap to the order
@@ -194,6 +220,7 @@ export class CheckoutPayment {
     const areChoicesValid = Promise.all([
       followAddressBook(checkout, tea, mall),
       means.isCardThere(),
+      this.choosing,
     ]);
     if ((await waiting(texts.common_paying, areChoicesValid)).includes(false)) return false;
     if (!checkout.isInView()) return false;
@@ -240,12 +267,6 @@ export class CheckoutPayment {
         outcome.freezeItems(false);
         return this.left.cancel(order);
       }
-      // The question may have stood there until the order's time was up.
-      if ((await standingOf(order)) === 'over') {
-        outcome.freezeItems(false);
-        await openOrders.hear(order, 'over');
-        return tell(getLang().take_pay_tips_1160, 3000);
-      }
     }
 
     const { WECHAT, ALIPAY } = PaymentId;
@@ -258,8 +279,21 @@ export class CheckoutPayment {
         outcome.freezeItems(false);
         return this.remindToPay(order);
       }
-      if (!checkout.isInView()) await openOrders.report(unpaidBy(end), order);
-      else if (tea.items.length && !isPayableInList(currency)) return this.leaveInBag(order);
+      if (!checkout.isInView()) {
+        await openOrders.report(unpaidBy(end), order);
+        return outcome.showUnpaid(order);
+      }
+      // A payment or a question may have stood there until the order's time was up.
+      const isSure = end === 'cancelled' && !choice.selectWallet;
+      const standing = isSure ? 'unpaid' : await soon(standingOf(order), undefined, patience);
+      if (standing === 'paid') return outcome.onPaid(order);
+      if (standing === 'over') {
+        outcome.freezeItems(false);
+        await openOrders.hear(order, 'over');
+        return tell(getLang().take_pay_tips_1160, 3000);
+      }
+      const isLeftInBag = !standing || (tea.items.length > 0 && !isPayableInList(currency));
+      if (isLeftInBag) return this.leaveInBag(order);
       return outcome.showUnpaid(order, end === 'putOff');
     }
 

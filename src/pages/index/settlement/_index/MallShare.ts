@@ -32,6 +32,7 @@ import { tellGone } from '#/store/bag/notices';
 import { checkoutTexts } from '#/texts/checkout';
 import { menuTexts } from '#/texts/menu';
 import type { Checkout } from './context';
+import { pickAgain } from './pickAgain';
 import { SaleLimits } from './SaleLimits';
 
 const mallCouponOf = ({ discount, name, codeId, id }: OrderCoupon): MallCoupon => ({
@@ -71,6 +72,8 @@ export class MallShare {
   readonly isBoughtAtOnce: boolean;
   readonly limits: SaleLimits;
   private isTellingActivityOver = false;
+  /** Numbers of coupons that are chosen as soon as the server offers them. */
+  private again: readonly string[] = [];
 
   constructor(protected readonly checkout: Checkout) {
     this.isBoughtAtOnce = this.bags.mallFusionImmediatelyBuyBagList.length > 0;
@@ -266,7 +269,17 @@ export class MallShare {
     runInAction(() => {
       this.useMallCoupons = data.length;
     });
+    const again = pickAgain(data, this.again);
+    this.again = [];
+    if (again.length) this.takeCoupons(again);
     return data;
+  }
+
+  /** Chooses the coupons of an earlier order that is cancelled now, unless there are others. */
+  async chooseAgain(numbers: readonly string[]) {
+    if (!numbers.length || this.chosenCoupons.length || !this.items.length) return;
+    this.again = numbers;
+    if (this.isPriced) await this.getMallCoupons();
   }
 
   /** Drops chosen coupons that can't be used any more. */

@@ -1,19 +1,11 @@
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
-import { checkJoinPartyActivity } from '#/api/party';
+import { mayDraw, openCurrentOrders, openDraw, tellPaid } from '#/components/payment/paidOrder';
 import { currentOrders, pageToPay } from '#/components/payment/unpaidOrder';
 import { IEventName } from '#/config/analyticsEvents';
-import { localStorageKeys as keys } from '#/config/names';
-import { routes } from '#/config/routes';
-import { url } from '#/framework/address';
-import { switchTab } from '#/framework/stack';
-import { LangStore } from '#/lang/langStore';
-import { setStorage } from '#/platform/storageUtil';
 import { choiceOf, type Units, withoutIds, withoutUnits } from '#/rules/bag/changes';
 import { orderStates } from '#/rules/checkout/orderStates';
-import { makeOrderInfo } from '#/store/makeOrderInfo';
 import {
   lastTakenOut,
   type NumberedOrder,
@@ -73,50 +65,27 @@ export class Outcome {
   async followOrdered() {
     if ((await lastTakenOut()) === (await this.takenOutBefore)) return false;
     tell(checkoutTexts.alreadyOrdered, 3000);
-    await this.openOrders();
+    await openCurrentOrders();
     return true;
-  }
-
-  private async notePaid({ orderNo }: NumberedOrder) {
-    const made = await makeOrderInfo.find();
-    if (made?.orderNo === orderNo) await makeOrderInfo.keep({ ...made, isPaySuccess: true });
-    const { common_pay_success: title } = LangStore.getLang('', 'common');
-    void UiFeedback.showToast({ title: title ?? '', icon: 'success' });
   }
 
   async onPaid(order: NumberedOrder, payType?: string) {
     if (payType) this.pointPaySuccess(order.orderNo, payType);
     this.freezeItems();
-    await openOrders.hear(order, 'paid');
-    await this.notePaid(order);
-    const mayDraw = order.isParty && (await this.mayDraw(order.orderNo));
+    await tellPaid(order);
+    const hasDraw = order.isParty && (await mayDraw(order.orderNo));
     // A customer who is on another page stays there until they come back to the checkout.
     await this.checkout.comingIntoView();
-    if (!mayDraw) return this.openOrders(true);
-    const { uniqueId } = this.checkout.stores.user.partyOrder ?? {};
-    Navigator.reset(url(routes.partyActivity, { id: uniqueId, no: order.orderNo }));
+    if (hasDraw) openDraw(order.orderNo, this.checkout.stores.user.partyOrder?.uniqueId);
+    else await openCurrentOrders(true);
   }
 
   /** Handles an order of this checkout that turns out to be paid. Items that it lacks stay here. */
   async onFoundPaid(order: NumberedOrder) {
     const { ordered } = this.contents;
     const others = withoutUnits(ordered, order.ordered, ({ choice }) => choice);
-    if (!others.length) return this.onPaid(order);
-    await openOrders.hear(order, 'paid');
-    await this.notePaid(order);
-  }
-
-  private async mayDraw(orderNo: string) {
-    const { code, data } = await checkJoinPartyActivity(orderNo);
-    return code === 0 && !!data?.allow_click;
-  }
-
-  async openOrders(isPaid = false) {
-    const isOpen = await switchTab(currentOrders).then(
-      () => true,
-      () => false,
-    );
-    if (isPaid) await setStorage(keys.isShowReminder, isOpen || '');
+    if (others.length) await tellPaid(order);
+    else await this.onPaid(order);
   }
 
   /** Opens the list of orders, or the order's own page, where the order can still be paid. */
@@ -126,7 +95,7 @@ export class Outcome {
     if (!this.checkout.isInView()) return this.freezeItems(false);
     await openOrders.report('putOff', order);
     const page = opensOrder ? pageToPay(order) : currentOrders;
-    if (page === currentOrders) await this.openOrders();
+    if (page === currentOrders) await openCurrentOrders();
     else Navigator.redirect(page);
   }
 

@@ -1,14 +1,14 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { tell } from '#/adapter/feedback';
 import { asksForLogin } from '#/api/client';
-import { fetchCreditCards, getFirstDataCardList } from '#/api/payment';
 import type { SavedCard } from '#/api/records/card';
 import { getUserGiftCardAndWalletInfo } from '#/api/user';
 import { AppConfig } from '#/config/appConfig';
 import { LangStore } from '#/lang/langStore';
 import { getWalletWithGiftStatus, MixWalletWithGiftStatus } from '#/rules/checkout/balance';
-import type { PaymentMethodItem } from '#/store/payment/methods';
+import { type PaymentMethodItem, paymentRegion } from '#/store/payment/methods';
 import type { Choice } from '#/store/payment/purchase';
+import { fetchSavedCards } from '#/store/payment/savedCards';
 import { checkoutTexts } from '#/texts/checkout';
 import { minus, plus } from '#/utils/decimalMath';
 import type { Checkout } from './context';
@@ -85,7 +85,7 @@ export class PayMeans {
   /** Loads the bank cards that the customer has saved with the region's acquirer. */
   async getCards() {
     const isAwaited = this.checkout.awaits('cards');
-    const { status, code, data } = (await this.askForCards()) ?? {};
+    const { status, code, data } = (await fetchSavedCards(paymentRegion(this.shop))) ?? {};
     if (status !== 200 || code !== 0 || !data || !isAwaited()) return;
     runInAction(() => {
       this.creditCard = data;
@@ -102,14 +102,6 @@ export class PayMeans {
     return false;
   }
 
-  private async askForCards() {
-    const { country_code, city_code } = this.shop;
-    if (AppConfig.isSingapore(country_code)) return getFirstDataCardList('SGD');
-    if (!AppConfig.isHKshop(city_code)) return undefined;
-    const { id: userId } = await this.checkout.stores.user.identify();
-    return fetchCreditCards({ userId, currency: 'HKD' });
-  }
-
   onCurrentPayment = action((method: PaymentMethodItem) => {
     this.currentPayment = method;
   });
@@ -117,6 +109,12 @@ export class PayMeans {
   onSelectMixPay = action((isSelected: boolean) => {
     this.isBalanceChosen = isSelected;
   });
+
+  /** The balance pays again what it can, as it has for an order that is cancelled now. */
+  chooseAgain() {
+    this.onSelectMixPay(true);
+    return this.getZolveaWallet(false);
+  }
 
   get choice(): Choice | undefined {
     const { currentPayment: method, selectWallet } = this;

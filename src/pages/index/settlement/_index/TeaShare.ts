@@ -25,6 +25,7 @@ import { soon } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
 import type { Checkout } from './context';
 import { justNow, PickupTimes } from './PickupTimes';
+import { pickAgain } from './pickAgain';
 
 const { STORE, TAKEOUT, CANTEEN } = modeType;
 
@@ -55,6 +56,8 @@ export class TeaShare {
   @observableRef private accessor frozenItems: readonly TeaBagItem[] | null = null;
 
   readonly times: PickupTimes;
+  /** Ids of coupons that are chosen as soon as the server offers them. */
+  private again: readonly string[] = [];
   /** Ends when the chosen coupons have been checked against the current order. */
   couponsChecked: Promise<void> = Promise.resolve();
 
@@ -298,9 +301,16 @@ export class TeaShare {
   /** Checks the chosen coupons against the current order. */
   checkCoupons() {
     const check = this.getZolveaCoupons(this.couponQuery);
-    this.couponsChecked = this.zolveaCoupons.length
-      ? soon(check, undefined, couponPatience)
-      : Promise.resolve();
+    const isAwaited = this.zolveaCoupons.length || this.again.length;
+    this.couponsChecked = isAwaited ? soon(check, undefined, couponPatience) : Promise.resolve();
+  }
+
+  /** Chooses the coupons of an earlier order that is cancelled now, unless there are others. */
+  async chooseAgain(ids: readonly string[]) {
+    if (!ids.length || this.zolveaCoupons.length) return;
+    this.again = ids;
+    this.checkCoupons();
+    await this.couponsChecked;
   }
 
   /** Counts the coupons that fit. Drops the chosen ones if one no longer fits as it was. */
@@ -310,6 +320,9 @@ export class TeaShare {
     await this.checkout.cancelUnpaid?.();
     const { code, data } = await getOrderUsableCoupon(query);
     if (code !== 0 || !data || !isAwaited()) return;
+    const again = pickAgain(data, this.again);
+    this.again = [];
+    if (again.length) this.takeCoupons(again);
     // The server doesn't offer coupons that this same order, made before a reload, already holds.
     const isKept = !this.areUsable(data) && (await this.checkout.takesOver?.());
     if (isAwaited()) this.takeUsable(data, isKept);

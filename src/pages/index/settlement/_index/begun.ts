@@ -1,35 +1,37 @@
-import { GetRoutePassParamSingleton, handed } from '#/adapter/routePassParams';
+import type { OrderCoupon } from '#/api/records/coupon';
 import { tabMemory } from '#/platform/tabMemory';
-import type { CheckoutChoices } from '#/rules/checkout/records';
+import type { ChosenSlot, ModeType } from '#/rules/checkout/records';
 import { stores } from '#/store/registry';
 import { like } from '#/utils/shape';
 
-/** What the customer has chosen at a checkout. It survives a reload. */
-export interface Begun extends CheckoutChoices {
+/** What the customer has written and chosen at a checkout. It survives a reload. */
+export interface Begun {
   /** Key of the page's frame, which differs each time a checkout is opened. */
   page: string;
+  mode: ModeType;
+  remark: string;
+  mallRemark: string;
+  slot: ChosenSlot;
+  coupons: Record<'tea' | 'mall', OrderCoupon[]>;
   /** Whether coupons are being chosen for the drinks or for the department store's goods. */
   couponsFor: 'tea' | 'mall';
 }
 
 const key = 'checkout';
-const choices: Parameters<typeof like<CheckoutChoices>>[0] = {
+const sound = like<Begun>({
+  page: '',
   mode: 'store',
   remark: '',
   mallRemark: '',
   slot: { date: '', timeValue: '', timeId: '' },
   coupons: { tea: [{ name: '' }], mall: [{ name: '' }] },
-};
-const sound = like<Begun>({ ...choices, page: '', couponsFor: 'tea' });
-const soundChoices = like<CheckoutChoices>(choices);
+  couponsFor: 'tea',
+});
 
-/** What was chosen at this checkout before a reload, or for the unpaid order that it returns to. */
+/** What was chosen at this checkout before a reload. */
 export function begunAt(page: string): Begun | undefined {
   const begun = tabMemory.read(key, sound);
-  if (begun?.page === page) return begun;
-  const earlier = handed('checkoutChoices', soundChoices);
-  GetRoutePassParamSingleton().checkoutChoices = null;
-  return earlier && { ...earlier, page, couponsFor: 'tea' };
+  return begun?.page === page ? begun : undefined;
 }
 
 export const keepBegun = (begun: Begun | null) => tabMemory.write(key, begun);

@@ -1,4 +1,3 @@
-import type { CheckoutChoices } from '#/rules/checkout/records';
 import type { Stores } from '#/store/registry';
 
 /** What the checkout page provides to its parts. */
@@ -9,7 +8,6 @@ export interface Checkout {
   readonly isAppoint: boolean;
   /** Number of the flash sale, if the checkout is for one. */
   readonly seckillNo?: string;
-  choices(): CheckoutChoices;
   isInView(): boolean;
   /** Resolves when the page is visible. Never resolves if the customer closes it. */
   comingIntoView(): Promise<void>;
