@@ -14,6 +14,8 @@ const customers = {
   'in Hong Kong, paying by card': { shopId: 61, hasCard: true },
   'of the department store': { shopId: 1, isDirect: true },
   'with a gift card and a coupon': { shopId: 1, gift: 500, hasCoupon: true },
+  'in Macau, who likes what members get cheaper in twos': { shopId: 71, likes: [1023, 1012] },
+  'in Singapore who orders for a friend, too': { shopId: 81, hasFriend: true },
 } satisfies Record<string, Habits>;
 type Who = keyof typeof customers;
 
@@ -29,6 +31,11 @@ const steps = {
     me.isFree && me.pay(() => standIn().switches.answer({ path: submit, none: true })),
   'taps on “pay”, and the response to the payment is lost': (me) =>
     me.isFree && me.pay(() => loseAnswerOf(prepay)),
+  'taps on “pay”, and the server takes 20 s for the order': (me) =>
+    me.isFree && me.pay(() => me.slowDown(submit, 20_000)),
+  'taps on “pay”, and the server takes 25 s for the payment': (me) =>
+    me.isFree && me.pay(() => me.slowDown(prepay, 25_000)),
+  'taps on “先离开” after 10 s': (me) => me.leave(),
 
   pays: (me) => me.isPaying && me.press('确认支付'),
   'fails to pay': (me) => me.isPaying && me.press('支付失败'),
@@ -36,6 +43,7 @@ const steps = {
   'pays in the other app, and this one hears nothing': (me) => me.payElsewhere(),
 
   'closes the app': (me) => me.reopen(),
+  'closes the app, and the money arrives 8 s later': (me) => me.payElsewhere(8000) && me.reopen(),
   'closes the app, and the money arrives 12 s later': (me) =>
     me.payElsewhere(12_000) && me.reopen(),
   'reloads the page': (me) => me.reload(),
@@ -45,6 +53,8 @@ const steps = {
   'can’t load the list of orders any more': (me) => me.block(`${order}/orderLists`),
   'can’t load single orders any more': (me) => me.block(`${order}/detail`),
   'has a good connection again': (me) => me.unblock(),
+  'finds the shop closed': (me) => me.closeShop(),
+  'finds the shop open again': (me) => me.closeShop(false),
 
   'opens the menu': (me) => me.isFree && me.visit(routes.menu),
   'taps on “去付款” in the orders': (me) => me.payListed(),
@@ -58,7 +68,8 @@ const steps = {
   'answers “继续支付”': (me) => me.answer('继续支付'),
   'answers “再下一单”': (me) => me.answer('再下一单'),
   'answers “查看订单”': (me) => me.answer('查看订单'),
-  'closes the question': (me) => !me.isFree && !me.isPaying && me.goBack(),
+  'closes the question': (me) => me.close(),
+  'taps on a way to pay': (me) => me.takeWay(),
 } satisfies Record<string, (me: Shopper) => unknown>;
 
 type Step = keyof typeof steps;
@@ -72,15 +83,23 @@ async function take(me: Shopper, step: Step) {
   return hasHappened;
 }
 
+/** What leads back to the page, depending on what lies on top of it. */
+const leaving: Step[] = [
+  'cancels the payment',
+  'closes the question',
+  'taps on “先离开” after 10 s',
+];
+
 /** Returns to the page, whatever lies on top of it. */
 async function returnToPage(me: Shopper) {
   for (let time = 0; time < 5 && !me.isFree; time += 1)
-    if (!(await take(me, 'cancels the payment'))) await take(me, 'closes the question');
+    for (const step of leaving) if (await take(me, step)) break;
 }
 
 /** However the story went, it ends well once the network does and the customer has opened the menu. */
 async function end(me: Shopper) {
   await take(me, 'has a good connection again');
+  await take(me, 'finds the shop open again');
   await returnToPage(me);
   await take(me, 'waits a minute');
   await returnToPage(me);
@@ -103,6 +122,14 @@ async function end(me: Shopper) {
 afterEach(() => {
   jest.restoreAllMocks();
 });
+
+/** Abroad, the answer to the question leads straight to the payment. */
+const paysAfterRestart: Step[] = [
+  'waits a minute',
+  'answers “去支付”',
+  'taps on a way to pay',
+  'pays',
+];
 
 /** Rules that chance tests too rarely, each with the shortest story that has broken it. */
 const stories: [rule: string, who: Who, story: Step[]][] = [
@@ -153,9 +180,70 @@ const stories: [rule: string, who: Who, story: Step[]][] = [
     ],
   ],
   [
+    'an interrupted order keeps its member prices',
+    'in Macau, who likes what members get cheaper in twos',
+    [
+      'chooses something',
+      'chooses something',
+      'taps on “pay”',
+      'closes the app',
+      'opens the menu',
+      ...paysAfterRestart,
+    ],
+  ],
+  [
+    'nobody loses an order because the shop has closed',
+    'in Hong Kong, paying by card',
+    [
+      'chooses something',
+      'taps on “pay”',
+      'closes the app',
+      'finds the shop closed',
+      ...paysAfterRestart,
+    ],
+  ],
+  [
+    'nor does a group',
+    'in Singapore who orders for a friend, too',
+    ['chooses something', 'taps on “pay”', 'closes the app', ...paysAfterRestart],
+  ],
+  [
+    'a gift card and a coupon count again if the payment takes too long to begin',
+    'with a gift card and a coupon',
+    [
+      'chooses something',
+      'taps on “pay”, and the server takes 25 s for the payment',
+      'taps on “先离开” after 10 s',
+      'taps on “pay”',
+    ],
+  ],
+  [
+    'nobody pays twice because the order takes too long',
+    'in the mainland',
+    [
+      'chooses something',
+      'taps on “pay”, and the server takes 20 s for the order',
+      'taps on “先离开” after 10 s',
+      'taps on “pay”',
+      'waits 5 s',
+      'waits 5 s',
+    ],
+  ],
+  [
     'nobody is asked about an order whose money is on its way',
     'in the mainland',
-    ['chooses something', 'taps on “pay”', 'closes the app, and the money arrives 12 s later'],
+    ['chooses something', 'taps on “pay”', 'closes the app, and the money arrives 8 s later'],
+  ],
+  [
+    'an old question doesn’t cancel an order that is paid by now',
+    'in the mainland',
+    [
+      'chooses something',
+      'taps on “pay”',
+      'closes the app, and the money arrives 12 s later',
+      'waits a minute',
+      'answers “取消订单”',
+    ],
   ],
   [
     'an old question doesn’t take the drinks out of the bag',
@@ -210,7 +298,7 @@ const names = Object.keys(customers) as Who[];
 const count = Number(process.env.STORIES ?? 15);
 
 /** Steps that change nothing by themselves, so that something else must follow them. */
-const isPrelude = (step: Step) => /^(waits|can’t|has)/.test(step);
+const isPrelude = (step: Step) => /^(waits|can’t|has|finds)/.test(step);
 
 test.each(
   Array.from({ length: count }, (_, seed) => [seed, names[seed % names.length] as Who] as const),

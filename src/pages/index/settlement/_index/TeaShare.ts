@@ -322,7 +322,9 @@ export class TeaShare {
     if (code !== 0 || !data || !isAwaited()) return;
     const again = pickAgain(data, this.again);
     this.again = [];
-    if (again.length) this.takeCoupons(again);
+    // Other offers may be better by now.
+    const { paymentPrice } = this.costAt(undefined, again);
+    if (again.length && paymentPrice <= this.orderPrices.paymentPrice) this.takeCoupons(again);
     // The server doesn't offer coupons that this same order, made before a reload, already holds.
     const isKept = !this.areUsable(data) && (await this.checkout.takesOver?.());
     if (isAwaited()) this.takeUsable(data, isKept);
