@@ -212,11 +212,13 @@ export const openOrders = {
       const isOvertaken = (order.payments ?? last?.payments) !== last?.payments;
       if (!last || (isOvertaken && endsOfPayment.includes(event))) return last;
       const state = stateAfter(last.state, event);
-      const isHeard = ['opened', 'failed', 'declined'].includes(event);
+      const isHeard = ['opened', 'failed', 'declined', 'told'].includes(event);
+      // The state doesn't tell that an order in the list is being paid.
+      const isAway = event === 'interrupted' || (event === 'opened' && last.state === 'listed');
       const now = state !== 'forgotten' && {
         ...{ ...last, ...told, state },
         payments: last.payments + (event === 'opened' ? 1 : 0),
-        backAt: event === 'interrupted' ? Date.now() : isHeard ? undefined : last.backAt,
+        backAt: isAway ? Date.now() : isHeard ? undefined : last.backAt,
       };
       // If the phone closes the app in between, this happens once more.
       if (now && orderStates[last.state].isInBag && !orderStates[now.state].isInBag)

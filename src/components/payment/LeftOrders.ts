@@ -14,6 +14,7 @@ import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
 import { isAppInView } from '#/platform/appReturn';
 import { isAsking } from '#/platform/overlay';
+import { orderStates } from '#/rules/checkout/orderStates';
 import { type NumberedOrder, numbered, type OpenOrder, openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
 import { lookAt, type UnpaidLook } from '#/store/orderStanding';
@@ -166,7 +167,9 @@ export class LeftOrders {
   }
 
   private async offer({ order, look }: Present, isInTheWay: boolean) {
-    const told = await openOrders.report('told', order);
+    // A question doesn't say how the payment of an order has ended that waits already.
+    const isNews = orderStates[order.state].after.told;
+    const told = await (isNews ? openOrders.report('told', order) : openOrders.now(order));
     const made = told && numbered(told);
     if (look.is !== 'unpaid' || !made || made.payments !== order.payments) return;
     if (isInTheWay) this.named.add(made.orderNo);

@@ -235,6 +235,17 @@ const stories: [rule: string, who: Who, story: Step[]][] = [
     ['chooses something', 'taps on “pay”', 'closes the app, and the money arrives 8 s later'],
   ],
   [
+    'nor if it was sent from the list of orders',
+    'in the mainland',
+    [
+      'chooses something',
+      'taps on “pay”',
+      'cancels the payment',
+      'taps on “去付款” in the orders',
+      'closes the app, and the money arrives 8 s later',
+    ],
+  ],
+  [
     'an old question doesn’t cancel an order that is paid by now',
     'in the mainland',
     [
