@@ -27,10 +27,10 @@ async function note(
   last: OpenOrder,
   { is, number }: Look,
 ): Promise<{ order?: OpenOrder } | undefined> {
-  const now = await openOrders.now(last);
-  const isOutdated =
-    now?.state !== last.state || now.payments !== last.payments || now.orderNo !== last.orderNo;
-  if (now && isOutdated) return undefined;
+  const now = (await openOrders.now(last)) ?? last;
+  const isSame =
+    now.state === last.state && now.payments === last.payments && now.orderNo === last.orderNo;
+  if (!isSame) return undefined;
   if (number && !last.orderNo) await openOrders.report('answered', last, number);
   if (is === 'over' && !number) await openOrders.report('unfound', last);
   else if (is === 'paid' || is === 'over') await openOrders.report(is, last);

@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { getOrderUsableCoupon } from '#/api/member';
@@ -5,15 +6,19 @@ import { getClosetStore, getProductDetail, getStoreMenu } from '#/api/shop';
 import { AppRoot } from '#/app/AppRoot';
 import { eventNames, localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
-import { currentPages, navigateTo } from '#/framework/stack';
+import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
+import { phone } from '#/platform/phone';
 import { setStorage } from '#/platform/storageUtil';
 import { entryOf } from '#/rules/bag/entry';
 import { couponQueryOf } from '#/rules/checkout/couponQuery';
 import { generateProductDetailData } from '#/rules/menu/productDetail';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
-import { settled } from './setup';
+import type { Customer } from '../../server/world/customers';
+import { signIn } from './customer';
+import { settled, standIn } from './setup';
 
 const { shoppingBagStore: bags } = stores;
 
@@ -23,6 +28,25 @@ export async function openApp() {
   render(<AppRoot />);
   await act(settled);
 }
+
+/** Opens the app on a new phone, for a new member who looks at their own page. */
+export async function openForNewMember(): Promise<Customer> {
+  await AsyncStorage.clear();
+  phone.reset();
+  feedbackState.clear();
+  const customer = signIn();
+  bags.setTakeoutAddress(null);
+  await openApp();
+  await act(() => reLaunch(routes.my));
+  await act(settled);
+  return customer;
+}
+
+/** What has become of the customer's orders, the latest first. */
+export const orderEndsOf = (customer: Customer) =>
+  standIn()
+    .world.orders.of(customer)
+    .map(({ paidAt, canceledAt }) => (paidAt ? 'paid' : canceledAt ? 'over' : 'unpaid'));
 
 /** Path of the page in view. */
 export const inView = () => `/${currentPages().at(-1)?.path}`;

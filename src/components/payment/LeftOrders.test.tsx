@@ -1,47 +1,42 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import { money } from '#/adapter/money';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { followLeftOrders } from '#/app/leftOrders';
 import { routes } from '#/config/routes';
-import { feedbackState } from '#/framework/feedbackState';
-import { navigateBack, reLaunch } from '#/framework/stack';
-import { phone } from '#/platform/phone';
+import { navigateBack } from '#/framework/stack';
 import { isProduct } from '#/rules/bag/records';
 import { openOrders } from '#/store/openOrders';
 import { stores } from '#/store/registry';
-import { signIn } from '#/testing/customer';
 import { keepOpen, ordered, placeOrder } from '#/testing/order';
 import { placeParty } from '#/testing/party';
 import { pressBack } from '#/testing/pressBack';
 import { settled, standIn } from '#/testing/setup';
 import { callsTo } from '#/testing/steps';
-import { drinksOf, fill, inView, later, openApp, openCheckout, press } from '#/testing/wholeApp';
+import {
+  drinksOf,
+  fill,
+  inView,
+  later,
+  openCheckout,
+  openForNewMember,
+  orderEndsOf,
+  press,
+} from '#/testing/wholeApp';
 import type { Customer } from '../../../server/world/customers';
 
 const { shoppingBagStore: bags } = stores;
 
 let customer: Customer;
 let told: string[];
-const orders = () =>
-  standIn()
-    .world.orders.of(customer)
-    .map(({ paidAt, canceledAt }) => (paidAt ? 'paid' : canceledAt ? 'over' : 'unpaid'));
+const orders = () => orderEndsOf(customer);
 const settleAll = () => {
   const { world } = standIn();
   for (const order of world.orders.of(customer)) world.orders.settle(order);
 };
 
 beforeEach(async () => {
-  await AsyncStorage.clear();
-  phone.reset();
-  feedbackState.clear();
-  customer = signIn();
-  bags.setTakeoutAddress(null);
-  await openApp();
-  await act(() => reLaunch(routes.my));
-  await act(settled);
+  customer = await openForNewMember();
   told = [];
   const { showToast } = UiFeedback;
   jest.spyOn(UiFeedback, 'showToast').mockImplementation((options) => {

@@ -1,4 +1,3 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import type { OrderCoupon } from '#/api/records/coupon';
@@ -13,7 +12,7 @@ import { isProduct, type MallShoppingBagItem, type TeaBagItem } from '#/rules/ba
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { openOrders } from '#/store/openOrders';
 import { stores } from '#/store/registry';
-import { logInAgain, signIn, signOut } from '#/testing/customer';
+import { logInAgain, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
 import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
@@ -23,8 +22,9 @@ import {
   fill,
   inView,
   later,
-  openApp,
   openCheckout as openFilledCheckout,
+  openForNewMember,
+  orderEndsOf,
   press,
   takeCoupon,
 } from '#/testing/wholeApp';
@@ -75,10 +75,7 @@ function loseOrder() {
 }
 
 let customer: Customer;
-const orders = () =>
-  standIn()
-    .world.orders.of(customer)
-    .map(({ paidAt, canceledAt }) => (paidAt ? 'paid' : canceledAt ? 'over' : 'unpaid'));
+const orders = () => orderEndsOf(customer);
 
 /** Chooses delivery to the customer's home for the next order. */
 function letDeliver({ isPacked }: { isPacked: boolean }) {
@@ -88,14 +85,7 @@ function letDeliver({ isPacked }: { isPacked: boolean }) {
 }
 
 beforeEach(async () => {
-  await AsyncStorage.clear();
-  phone.reset();
-  feedbackState.clear();
-  customer = signIn();
-  bags.setTakeoutAddress(null);
-  await openApp();
-  await act(() => reLaunch(routes.my));
-  await act(settled);
+  customer = await openForNewMember();
 });
 
 /** Payment methods, and what the request for the payment contains. */
