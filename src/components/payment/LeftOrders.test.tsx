@@ -4,7 +4,7 @@ import { money } from '#/adapter/money';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { followLeftOrders } from '#/app/leftOrders';
 import { routes } from '#/config/routes';
-import { navigateBack } from '#/framework/stack';
+import { navigateBack, reLaunch } from '#/framework/stack';
 import { isProduct } from '#/rules/bag/records';
 import { openOrders } from '#/store/openOrders';
 import { stores } from '#/store/registry';
@@ -148,6 +148,60 @@ describe('abroad, an order that waits is paid where the customer is', () => {
   });
 });
 
+const detail = '/api/service-order/vip/mart/order/detail';
+const prepay = '/api/service-order/vip/combination/prepay';
+
+describe('above a checkout in Hong Kong, for an order whose payment couldn’t begin,', () => {
+  beforeEach(async () => {
+    await act(() => fill(61, [1]));
+    await openCheckout();
+    await later();
+    standIn().switches.answer({ path: prepay, none: true, times: 2 });
+    await press('付款');
+    await later();
+    await press('去支付');
+  });
+
+  test('who stops waiting isn’t sent to a payment app any more, and pays once', async () => {
+    standIn().switches.answer({ path: detail, delay: 20_000 });
+    await press('微信支付');
+    await later(10_000);
+    await press('先离开');
+    await openCheckout();
+    await later();
+    await press('付款');
+    await later(10_000);
+    await press('确认支付');
+    await later();
+    expect([orders(), isPaying()]).toEqual([['paid'], false]);
+  });
+
+  test('the keyboard can’t begin a second payment below the first', async () => {
+    standIn().switches.answer({ path: prepay, delay: 3000 });
+    await press('微信支付');
+    await later();
+    await press('付款');
+    await later(4000);
+    await press('确认支付');
+    await later();
+    expect([orders(), isPaying()]).toEqual([['paid'], false]);
+  });
+
+  test('whose session has ended logs in', async () => {
+    standIn().switches.answer({ path: prepay, code: 401011 });
+    await press('微信支付');
+    expect(stores.user.showLogin).toBe(true);
+  });
+
+  test('who looks at the menu when the money arrives stays there', async () => {
+    await press('微信支付');
+    await act(() => reLaunch(routes.menu));
+    await press('确认支付');
+    await later();
+    expect([inView(), orders()]).toEqual([routes.menu, ['paid']]);
+  });
+});
+
 describe('while a question about an unpaid order is open', () => {
   test('its money arrives: the question goes', async () => {
     // Android's own alerts stay.
@@ -158,6 +212,14 @@ describe('while a question about an unpaid order is open', () => {
     await later(6000);
     expect(screen.queryByRole('button', { name: '去支付' })).toBeNull();
     expect([told.at(-1), bags.bagOf().list]).toEqual(['上一笔订单已支付，请在订单中查看', []]);
+  });
+
+  test('its time is up: the answer says so', async () => {
+    jest.replaceProperty(Platform, 'OS', 'ios');
+    await leaveUnpaid(1);
+    await later(16 * 60_000);
+    await press('去支付');
+    expect(told.at(-1)).toBe('订单已取消或超过付款时间，请重新下单');
   });
 
   test('and the list behind it shows that it is paid, nobody hears that it is cancelled', async () => {

@@ -14,11 +14,10 @@ import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
 import { isAppInView } from '#/platform/appReturn';
 import { isAsking } from '#/platform/overlay';
-import { orderStates } from '#/rules/checkout/orderStates';
 import { type NumberedOrder, numbered, type OpenOrder, openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
 import { lookAt, type UnpaidLook } from '#/store/orderStanding';
-import { type PaymentRegion, regionAbroad } from '#/store/payment/methods';
+import { regionAbroad } from '#/store/payment/methods';
 import { stores } from '#/store/registry';
 import {
   cancelLeft,
@@ -32,8 +31,9 @@ import { checkoutTexts } from '#/texts/checkout';
 import { menuTexts } from '#/texts/menu';
 import { paymentTexts } from '#/texts/payment';
 import { timeFormat } from '#/utils/timeUtils';
-import { askForWay } from './askForWay';
-import { payAbroad } from './payAbroad';
+import { asMember } from '../login/asMember';
+import { lookAgain } from './lookAgain';
+import { type CheckoutBelow, payAbroad } from './payAbroad';
 import { pageToPay } from './unpaidOrder';
 
 const { shoppingBagStore: bags } = stores;
@@ -73,13 +73,11 @@ function unpaidText({ left, currency }: UnpaidLook) {
 }
 
 /** A checkout that asks about earlier orders. */
-interface AskingCheckout {
+interface AskingCheckout extends CheckoutBelow {
   /** Whether it is in view, and nothing is being paid. */
   isFree: () => boolean;
   /** Pays there, if it is in view and asks for the same. Returns whether it does. */
   pay: (order: Present) => Promise<boolean>;
-  /** Tells of an earlier order that was paid now, and leads on. Returns whether it is in view. */
-  takesPaid: (order: NumberedOrder) => Promise<boolean>;
   /** Loads again what a cancelled order has held, if it is in view. Returns whether it is. */
   renewHeld: (order: OpenOrder) => boolean;
 }
@@ -167,9 +165,7 @@ export class LeftOrders {
   }
 
   private async offer({ order, look }: Present, isInTheWay: boolean) {
-    // A question doesn't say how the payment of an order has ended that waits already.
-    const isNews = orderStates[order.state].after.told;
-    const told = await (isNews ? openOrders.report('told', order) : openOrders.now(order));
+    const told = await openOrders.report('told', order);
     const made = told && numbered(told);
     if (look.is !== 'unpaid' || !made || made.payments !== order.payments) return;
     if (isInTheWay) this.named.add(made.orderNo);
@@ -182,7 +178,7 @@ export class LeftOrders {
       isValid: () => !payment.hasArrived.get(),
     });
     payment.stop();
-    if (isWanted) await this.pay(made);
+    if (isWanted) await asMember(stores.user, () => this.pay(made));
     else if (isWanted === false) await this.cancel(made);
     else if (payment.hasArrived.get()) void this.follow(made);
   }
@@ -192,8 +188,10 @@ export class LeftOrders {
     const hasArrived = observable.box(false);
     const look = async () => {
       const now = await checkOrder(order);
-      if (!now || now.look.is === 'paid') runInAction(() => hasArrived.set(true));
-      return now?.look.is !== 'silent';
+      // The customer may have heard of it elsewhere, so that it isn't stored any more.
+      const { is } = now?.look ?? (await lookAt(order));
+      if (is === 'paid') runInAction(() => hasArrived.set(true));
+      return is !== 'silent';
     };
     // The phone's own alert stays open.
     const isAwaited = () => isAppInView() && !hasArrived.get();
@@ -202,47 +200,22 @@ export class LeftOrders {
 
   // The answers
 
-  /**
-   * The question may have stood there for long. Returns undefined unless there is something to pay, and tells
-   * the customer why.
-   */
-  private async lookAgain(order: NumberedOrder): Promise<UnpaidLook | undefined> {
-    const { common_loading, common_network_error, take_pay_tips_1160 } = getLang();
-    const look = await waiting(common_loading, lookAt(order));
-    if (look.is === 'unpaid') return look;
-    if (look.is === 'paid' || look.is === 'over') {
-      tell(look.is === 'paid' ? menuTexts.paidEarlier : take_pay_tips_1160, 3000);
-      await openOrders.hear(order, look.is);
-    } else tell(common_network_error, 3000);
-    return undefined;
-  }
-
   private async pay(order: NumberedOrder): Promise<void> {
     wanted.push(order.orderNo);
-    const look = await this.lookAgain(order);
+    const look = await lookAgain(order);
     if (!look) return;
+    // Abroad, the page of an order lacks some ways to pay, and in Japan all of them.
     const region = regionAbroad(look.currency);
-    if (region) return this.payInSheet(order, look, region);
+    if (region) {
+      const left = await payAbroad(order, look, region, this.checkout);
+      if (left) void this.follow(left);
+      return;
+    }
     if (await this.checkout?.pay({ order, look })) return;
     await openOrders.report('putOff', order);
     // The checkout in view would be about goods that the customer has decided on now.
     if (pathInView() === routes.settlement) Navigator.redirect(pageToPay(order));
     else Navigator.to(pageToPay(order));
-  }
-
-  /** Abroad, the page of an order lacks some ways to pay, and in Japan all of them. */
-  private async payInSheet(
-    order: NumberedOrder,
-    look: UnpaidLook,
-    region: PaymentRegion,
-  ): Promise<void> {
-    const method = await askForWay(region, money(look.left ?? '', look.currency));
-    const now = method && (await this.lookAgain(order));
-    if (!now) return;
-    if (now.left !== look.left) return this.payInSheet(order, now, region);
-    const takesPaid = async (paid: NumberedOrder) => !!(await this.checkout?.takesPaid(paid));
-    const left = await payAbroad(order, now, method, takesPaid);
-    if (left) void this.follow(left);
   }
 
   async cancel(order: OpenOrder) {

@@ -1,13 +1,16 @@
 import { tell, waiting } from '#/adapter/feedback';
+import { money } from '#/adapter/money';
 import { getClosetStore } from '#/api/shop';
 import { currentFrame } from '#/framework/frame';
 import { inTurn } from '#/platform/inTurn';
-import { type NumberedOrder, numbered, openOrders } from '#/store/openOrders';
+import { type NumberedOrder, numbered, type OpenOrder, openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
 import { standingOf, type UnpaidLook } from '#/store/orderStanding';
 import { pay } from '#/store/payment/cashier';
-import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
+import { PaymentId, type PaymentMethodItem, type PaymentRegion } from '#/store/payment/methods';
 import { checkoutTexts } from '#/texts/checkout';
+import { askForWay } from './askForWay';
+import { lookAgain, tellEnded } from './lookAgain';
 import { mayDraw, openCurrentOrders, openDraw, tellPaid } from './paidOrder';
 import { orderPage } from './unpaidOrder';
 
@@ -18,34 +21,61 @@ async function shopFor({ id }: PaymentMethodItem, { detail }: UnpaidLook) {
   return (await getClosetStore({ location: '', shopId })).data;
 }
 
-/** Leads on after the payment of an order, if the customer is still on the same page. */
-async function leadOn({ orderNo }: NumberedOrder, { detail }: UnpaidLook) {
+/** What the customer awaits on the page in view, until they leave it or stop waiting. */
+function beginHere() {
   const page = currentFrame();
-  const { spell_unique_id: group } = detail.orderInfo ?? {};
+  let isAwaited = true;
+  return {
+    isWanted: () => isAwaited && currentFrame() === page,
+    onLeave: () => {
+      isAwaited = false;
+    },
+  };
+}
+type Attempt = ReturnType<typeof beginHere>;
+
+/** Leads on after the payment of an order, if the customer is still there. */
+async function leadOn({ orderNo }: NumberedOrder, look: UnpaidLook, { isWanted }: Attempt) {
+  const { spell_unique_id: group } = look.detail.orderInfo ?? {};
   const hasDraw = !!group && (await mayDraw(orderNo));
-  if (currentFrame() !== page) return;
+  if (!isWanted()) return;
   if (hasDraw) openDraw(orderNo, group);
   else await openCurrentOrders(true);
 }
 
-/**
- * Pays what is left of an order from abroad. Unless that succeeds, the order waits on, and its goods stay in
- * the bag. `takesPaid` returns whether the page in view has told the customer and led them on. Returns the
- * order if its money may still arrive.
- */
-export async function payAbroad(
+/** A checkout above which an earlier order is paid. */
+export interface CheckoutBelow {
+  /** Taps on "pay" do nothing meanwhile. */
+  setUnderWay: (isUnderWay: boolean) => void;
+  /** Tells the customer that the order is paid, and leads on. Returns whether the checkout is in view. */
+  takesPaid: (order: NumberedOrder) => Promise<boolean>;
+}
+
+async function collect(
   last: NumberedOrder,
   look: UnpaidLook,
   method: PaymentMethodItem,
-  takesPaid: (order: NumberedOrder) => Promise<boolean>,
-) {
+  attempt: Attempt,
+  checkout?: CheckoutBelow,
+): Promise<OpenOrder | undefined> {
+  const { isWanted, onLeave } = attempt;
   const texts = getLang('common');
-  const shop = await waiting(texts.common_paying, shopFor(method, look));
-  if (!shop) return void tell(getLang().common_network_error, 3000);
-  // Waits if the order is just being cancelled.
-  const opened = await inTurn(() => openOrders.report('opened', last));
-  const order = opened && numbered(opened);
-  if (!order) return void tell(getLang().take_pay_tips_1160, 3000);
+  const begin = async () => {
+    const shop = await shopFor(method, look);
+    // Waits if an order is just being made or cancelled.
+    const opened = await inTurn(async () =>
+      shop && isWanted() ? openOrders.report('opened', last) : undefined,
+    );
+    return { shop, order: opened && numbered(opened) };
+  };
+  const { shop, order } = await waiting(texts.common_paying, begin(), { onLeave });
+  if (!order) {
+    if (!isWanted()) return undefined;
+    const standing = shop && (await standingOf(last));
+    if (standing === 'paid' || standing === 'over') await tellEnded(last, standing);
+    else tell(getLang().common_network_error, 3000);
+    return undefined;
+  }
   const { orderNo, orderId } = order;
   const end = await pay(
     {
@@ -55,12 +85,14 @@ export async function payAbroad(
       price: { amount: look.left ?? 0, currency: look.currency },
       lookUp: () => standingOf(order),
       page: orderPage(order),
+      isWanted,
+      onLeave,
       unknown: checkoutTexts.payUnknown,
       cancelled: texts.common_pay_cancel,
       onPaid: async () => {
-        if (await takesPaid(order)) return;
+        if (await checkout?.takesPaid(order)) return;
         await tellPaid(order);
-        await leadOn(order, look);
+        await leadOn(order, look, attempt);
       },
     },
     { method },
@@ -68,4 +100,24 @@ export async function payAbroad(
   if (end === 'paid') return undefined;
   const left = await openOrders.report(end === 'unknown' ? 'interrupted' : 'told', order);
   return end === 'unknown' ? left : undefined;
+}
+
+/**
+ * Lets the customer choose a way to pay what is left of an order from abroad. Unless that succeeds, the order
+ * waits on, and its goods stay in the bag. Returns the order if its money may still arrive.
+ */
+export async function payAbroad(
+  order: NumberedOrder,
+  look: UnpaidLook,
+  region: PaymentRegion,
+  checkout?: CheckoutBelow,
+): Promise<OpenOrder | undefined> {
+  const method = await askForWay(region, money(look.left ?? '', look.currency));
+  if (!method) return undefined;
+  const attempt = beginHere();
+  const now = await lookAgain(order, attempt.onLeave);
+  if (!now || !attempt.isWanted()) return undefined;
+  if (now.left !== look.left) return payAbroad(order, now, region, checkout);
+  checkout?.setUnderWay(true);
+  return collect(order, now, method, attempt, checkout).finally(() => checkout?.setUnderWay(false));
 }

@@ -1102,10 +1102,24 @@ async function chooseCoupon() {
   return coupon;
 }
 
-test('an order that the browser has sent twice is paid, though its coupon is then used', async () => {
+/** The browser sends the request again, and a gateway turns away the second one. */
+function turnAwaySecond(path: string) {
+  const ask = globalThis.fetch;
+  globalThis.fetch = async (url, init) => {
+    const answer = await ask(url, init);
+    if (!String(url).includes(path)) return answer;
+    globalThis.fetch = ask;
+    return new Response('{"message":"Too many requests"}', { status: 429 });
+  };
+}
+
+test.each([
+  ['though its coupon is then used', handleTwice],
+  ['though a gateway turns the second away', turnAwaySecond],
+])('an order that the browser has sent twice is paid, %s', async (_, send) => {
   await openCheckout();
   await chooseCoupon();
-  handleTwice(submit);
+  send(submit);
   await pay();
   await press('确认支付');
   expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);

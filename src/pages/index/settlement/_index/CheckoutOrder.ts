@@ -1,7 +1,7 @@
 import { askModal, tell } from '#/adapter/feedback';
 import { isStill } from '#/adapter/session';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { asksForLogin, isLost, isTurnedAway } from '#/api/client';
+import { asksForLogin, isLost } from '#/api/client';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder } from '#/api/records/checkout';
 import { actions } from '#/api/turns';
@@ -335,11 +335,12 @@ export class CheckoutOrder {
 
   /**
    * Browsers send a request again if its connection breaks. The server may refuse the second one for the
-   * coupon or the stock that the first has taken, so a refused order is looked for as well.
+   * coupon or the stock that the first has taken, or a gateway turns it away, so a refused order is looked
+   * for as well.
    */
   private async numberAfter(code: unknown, asked: AskedOrder) {
     if (isLost(code)) return numberOf(asked);
-    if (asksForLogin(code) || isTurnedAway(code)) return null;
+    if (asksForLogin(code)) return null;
     return (await soon(numberNow(asked), null, patience)) ?? null;
   }
 

@@ -138,6 +138,7 @@ export class CheckoutPayment {
       else this.outcome.leaveOut(now.order);
       return isSame;
     },
+    setUnderWay: (isUnderWay) => this.setUnderWay(isUnderWay),
     takesPaid: async (order) => {
       const isHere = this.parts.checkout.isInView();
       if (isHere) await this.outcome.onFoundPaid(order);
