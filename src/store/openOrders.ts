@@ -41,8 +41,15 @@ export interface OpenOrder {
   asked?: AskedOrder;
   /** When the customer last came back from a payment or a request, unless the app has heard how that ended. */
   backAt?: number;
-  /** The balance had paid a part of it when the app cancelled it. */
-  hadBalance?: boolean;
+  /** What the app takes from the customer by cancelling the order, unless they choose the same again. */
+  held?: Held;
+}
+
+interface Held {
+  /** What was left to pay. */
+  left: number;
+  /** The balance had paid a part. */
+  hadBalance: boolean;
 }
 
 /** An order that can be paid. */
@@ -146,13 +153,11 @@ async function read() {
 /** Changes to the stored orders, one at a time. */
 const change = oneByOne();
 
-/** A new order takes the place of those that the server may still make, or that were cancelled for it. */
+/** The next order of the same kind would be taken for one that the server may still make. */
 const isReplacedBy =
   ({ isParty, isFromBag }: Wanted) =>
   (order: OpenOrder) =>
-    ['unsent', 'freed'].includes(order.state) &&
-    order.isParty === isParty &&
-    order.isFromBag === isFromBag;
+    order.state === 'unsent' && order.isParty === isParty && order.isFromBag === isFromBag;
 
 /** Takes the goods of an order out of the bag. */
 let takeOut: (order: OpenOrder) => Promise<void> = async () => {};
@@ -198,13 +203,13 @@ export const openOrders = {
 
   /**
    * Notes what has happened to an order, and returns what is known of it then. If another payment of it
-   * has begun since, the end of an earlier one changes nothing. `told` is what is new about it, such as its
-   * number.
+   * has begun since, the end of an earlier one changes nothing. `told` has its number, once the server has
+   * told it.
    */
   report(
     event: OrderEvent,
     order: Named & Partial<Pick<OpenOrder, 'payments'>>,
-    told?: { orderId: string; orderNo: string } | Pick<OpenOrder, 'hadBalance'>,
+    told?: { orderId: string; orderNo: string },
   ): Promise<OpenOrder | undefined> {
     return change(async () => {
       const all = await read();
@@ -227,7 +232,7 @@ export const openOrders = {
         keys.openOrder,
         all.flatMap((one) => (one === last ? now || [] : one)),
       );
-      if (now && told && 'orderNo' in told) {
+      if (told && now) {
         await Promise.all([
           noteNumber(told.orderNo),
           makeOrderInfo.keep({ ...told, isPaySuccess: false }),
@@ -237,6 +242,14 @@ export const openOrders = {
       return now || undefined;
     });
   },
+
+  /** Must be called before the app cancels an order by itself, because the response may be lost. */
+  noteHeld: (order: Named, held: Held) =>
+    change(async () => {
+      const isSame = isSameOrder(order);
+      const now = (await read()).map((one) => (isSame(one) ? { ...one, held } : one));
+      await setStorage(keys.openOrder, now);
+    }),
 
   /** The customer sees how an order has ended. What was paid leaves the bag. */
   async hear(order: Named, end: 'paid' | 'over') {

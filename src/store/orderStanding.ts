@@ -88,13 +88,13 @@ async function ask(orderNo: string): Promise<Said> {
     ? await standingInList(orderNo)
     : [standingIn(answer), answer.data ?? {}];
   if (standing !== 'unpaid') return { is: standing ?? 'silent' };
-  const { orderInfo: drinks } = detail;
+  const { orderInfo: drinks, storeOrderInfo: goods } = detail;
   const payment = wholePayment(detail);
   const left = drinks ? besideBalance(payment, drinks) : payment;
   return {
     is: standing,
     detail,
-    left: payment ? left : undefined,
+    left: (drinks ?? goods)?.payment === undefined ? undefined : left,
     isPartPaid: left < payment,
     currency: (drinks && currencyOf(drinks)) ?? yuan,
   };

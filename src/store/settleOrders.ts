@@ -14,7 +14,7 @@ import { menuTexts } from '#/texts/menu';
 import { soon } from '#/utils/asyncUtil';
 import { patience } from './lostOrder';
 import { isJustBack, type OpenOrder, openOrders } from './openOrders';
-import { type Look, lookAt } from './orderStanding';
+import { type Look, lookAt, type UnpaidLook } from './orderStanding';
 
 /** An order as it stands now. */
 export interface Present {
@@ -33,6 +33,7 @@ async function note(
   if (!isSame) return undefined;
   if (number && !last.orderNo) await openOrders.report('answered', last, number);
   if (is === 'over' && !number) await openOrders.report('unfound', last);
+  else if (is === 'over' && last.held) await openOrders.report('freed', last);
   else if (is === 'paid' || is === 'over') await openOrders.report(is, last);
   return { order: await openOrders.now(last) };
 }
@@ -82,13 +83,11 @@ export async function tellEnd({ order }: Present) {
 /** Milliseconds for which an order that was unpaid needs no other look before it is cancelled. */
 const fresh = 1000;
 
-/** The next checkout chooses the coupons and the balance again, unless it was the customer who cancelled. */
-async function noteCancelled({ order, look }: Present, isByCustomer: boolean) {
-  const hadBalance = look.is === 'unpaid' && look.isPartPaid;
+/** What was chosen for an order counts again, unless it is the customer who cancels it. */
+async function noteHeld(order: OpenOrder, { left, isPartPaid: hadBalance }: UnpaidLook) {
   const { tea, mall } = couponsIn(order.wish);
-  const hasHeld = hadBalance || tea.length + mall.length > 0;
-  if (hasHeld && !isByCustomer) await openOrders.report('freed', order, { hadBalance });
-  else await openOrders.hear(order, 'over');
+  const holdsMore = hadBalance || tea.length + mall.length > 0;
+  if (left !== undefined && holdsMore) await openOrders.noteHeld(order, { left, hadBalance });
 }
 
 /**
@@ -102,11 +101,14 @@ export async function cancelOrder(last: Present, { isByCustomer = false } = {}):
   const answer = await inTurn(async () => {
     const isSame = (await openOrders.now(order))?.payments === payments;
     if (!isSame || Date.now() - look.seenAt > fresh) return undefined;
+    if (!isByCustomer) await noteHeld(order, look);
     const reason = LangStore.getLang('', 'code').take_cancel_order0 ?? '';
     return postCancelOrder({ reason, orderNo });
   });
   if (answer?.code === 0) {
-    await noteCancelled(last, isByCustomer);
+    const { held } = (await openOrders.now(order)) ?? {};
+    if (held && !isByCustomer) await openOrders.report('freed', order);
+    else await openOrders.hear(order, 'over');
     return 'over';
   }
   const now = await checkOrder(order);

@@ -141,14 +141,14 @@ export const orderStates: Record<OrderState, Meaning> = {
     isResumed: false,
     isUnfound: true,
     ifUnpaid: 'leave',
-    after: { answered: 'made', paid: 'paid', heard: 'unsent' },
+    after: { answered: 'waiting', paid: 'paid', heard: 'unsent' },
   },
   unsent: {
     isInBag: true,
     isResumed: false,
     isUnfound: true,
     ifUnpaid: 'leave',
-    after: { answered: 'made', ...ends },
+    after: { answered: 'waiting', ...ends },
   },
   freed: {
     isInBag: true,

@@ -78,6 +78,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     awaits: (name, wanted) => this.awaits(name, wanted),
     cancelUnpaid: () => this.payment.order.cancelUnpaid(),
     takesOver: () => this.payment.order.takeOver(),
+    choosesAnew: () => void this.payment.order.forgetFreed(),
     renewPrices: () => {
       this.isChecking = true;
       this.shoppingBagStore.distrustBags();
@@ -339,7 +340,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   }
 
   private takeCoupons = (coupons: OrderCoupon[]) => {
-    void this.payment.order.forgetFreed();
+    this.checkout.choosesAnew?.();
     this[this.couponsFor].takeCoupons(coupons);
   };
 

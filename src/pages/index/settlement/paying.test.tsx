@@ -14,7 +14,7 @@ import { openOrders } from '#/store/openOrders';
 import { stores } from '#/store/registry';
 import { logInAgain, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
-import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
+import { keepOpen, ordered, orderMugs, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { handleTwice, loseAnswerOf, settled, standIn } from '#/testing/setup';
 import {
@@ -27,6 +27,7 @@ import {
   orderEndsOf,
   press,
   takeCoupon,
+  topLayer,
 } from '#/testing/wholeApp';
 import { timeFormat } from '#/utils/timeUtils';
 import { aroundTheCorner } from '../../../../server/world/addresses';
@@ -338,6 +339,19 @@ test('an order that a queuing server makes after it was given up is paid instead
   await pay();
   await press('确认支付');
   expect([bag(), orders(), calls(submit)]).toEqual([[], ['paid'], 1]);
+});
+
+test('an order that the customer makes on another phone after a lost one isn’t cancelled', async () => {
+  await openCheckout();
+  standIn().switches.answer({ path: submit, none: true });
+  await pay();
+  await later(17_000);
+  const [drink] = bags.bagOf().list;
+  const skuId = drink && isProduct(drink) ? drink.skuId : 0;
+  await placeOrder({ products: [ordered(skuId)], total_fee: bags.totalWithTax() });
+  await act(() => reLaunch(routes.menu));
+  await later(3000);
+  expect(orders()).toEqual(['unpaid']);
 });
 
 test('an order that never reached the server isn’t taken for equal ones made just before', async () => {
@@ -1006,6 +1020,133 @@ test('a payment that was cancelled abroad and made later from the list of orders
   await act(() => navigateTo(routes.settlement));
   await later();
   expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
+});
+
+describe('after the payment of ￥17 for an order with a coupon has failed, the next one', () => {
+  const usable = '/api/service-coupon/couponLibrary/order-usable-list';
+  /** What the payment app asks for; undefined if it isn't open. */
+  const asked = () => topLayer()?.texts.find((text) => /^￥/.test(text));
+  const openMenu = async (ms = 3000) => {
+    await act(() => reLaunch(routes.menu));
+    await later(ms);
+  };
+
+  beforeEach(async () => {
+    await openCheckout();
+    await chooseCoupon();
+    await pay();
+    expect(asked()).toBe('￥17');
+    await press('支付失败');
+  });
+
+  test.each<[string, () => Promise<unknown>]>([
+    [
+      'the response to the cancellation is lost',
+      async () => {
+        loseAnswerOf(cancel);
+        await openMenu();
+        await openFilledCheckout();
+      },
+    ],
+    [
+      'the cancellation takes 3 s',
+      async () => {
+        delayAnswerOf(cancel, 3000);
+        await openMenu(100);
+        await openFilledCheckout();
+        await later();
+      },
+    ],
+    [
+      'the customer taps while the checkout cancels it',
+      async () => {
+        await act(() => navigateBack());
+        delayAnswerOf(cancel, 5000);
+        await openFilledCheckout();
+      },
+    ],
+    [
+      'the list of coupons fails',
+      async () => {
+        await openMenu();
+        standIn().switches.answer({ path: usable, none: true, times: 9 });
+        await openFilledCheckout();
+      },
+    ],
+    [
+      'the shop refuses another one in between',
+      async () => {
+        await openMenu();
+        await openFilledCheckout();
+        await later();
+        standIn().switches.answer({ path: submit, code: 1242 });
+        await pay();
+        await pressBack();
+        await openMenu();
+        await openFilledCheckout();
+      },
+    ],
+  ])('costs no more without a word if %s', async (_, goOn) => {
+    await goOn();
+    await pay();
+    await later(6000);
+    expect(asked()).not.toBe('￥22');
+  });
+
+  test('has the coupon that the customer has chosen since', async () => {
+    const { id } = standIn().world.coupons.give(customer, {
+      ...{ kind: 'welcome', days: [0, 5], terms: { off: 10 } },
+    });
+    await openMenu();
+    standIn().switches.answer({ path: usable, delay: 2500, times: 2 });
+    await openFilledCheckout();
+    const chosen = takeCoupon(id);
+    await later(6000);
+    await chosen;
+    await pay();
+    expect(asked()).toBe('￥12');
+  });
+});
+
+test('a gift card that the customer has unticked stays so', async () => {
+  standIn().world.wallets.of(customer).gift = 1000;
+  const giftCard = (checked: boolean) =>
+    screen.getByRole('checkbox', { name: /^Tessivo礼品卡/, checked });
+  const openAgain = async () => {
+    await act(() => reLaunch(routes.menu));
+    await later(3000);
+    await openFilledCheckout();
+    await later();
+  };
+  await openCheckout();
+  await press(/^Tessivo礼品卡/, 'checkbox');
+  await pay();
+  await press('确认');
+  await press('支付失败');
+  await openAgain();
+  giftCard(true);
+  await press(/^Tessivo礼品卡/, 'checkbox');
+  await openAgain();
+  giftCard(false);
+});
+
+test('an order that costs nothing isn’t replaced without a question', async () => {
+  await openCheckout();
+  const { id } = standIn().world.coupons.give(customer, {
+    ...{ kind: 'welcome', days: [0, 5], terms: { off: 22 } },
+  });
+  await takeCoupon(id);
+  standIn().switches.answer({ path: prepay, none: true, times: 2 });
+  await pay();
+  await pressBack();
+  await act(() => reLaunch(routes.menu));
+  await later(3000);
+  standIn().switches.answer({ path: detail, delay: 2500 });
+  await openFilledCheckout();
+  await pay();
+  await later(3000);
+  screen.getByText('您有一笔订单还未支付，还需支付￥0');
+  expect(orders()).toEqual(['unpaid']);
 });
 
 test('an order that has expired, or that the customer has changed, is replaced by a new one', async () => {

@@ -36,6 +36,7 @@ import {
 import { lookAt } from '#/store/orderStanding';
 import { cancelOrder, checkOrder, type Present, stepAt, tellEnd } from '#/store/settleOrders';
 import { checkoutTexts } from '#/texts/checkout';
+import { menuTexts } from '#/texts/menu';
 import { paymentTexts } from '#/texts/payment';
 import { rest, soon } from '#/utils/asyncUtil';
 import { askedNow } from './askedNow';
@@ -115,6 +116,12 @@ export class CheckoutOrder {
     for (const last of earlier) {
       const now = this.isSeparate(last) ? undefined : await checkOrder(last);
       if (!now) continue;
+      if (now.order.state === 'freed') {
+        if (!this.isDearer(now, forms)) continue;
+        this.left.named.add(now.order.orderNo ?? '');
+        tell(menuTexts.pricesChanged, 3000);
+        return 'closed';
+      }
       const step = stepAt(this.isSameAgain(now, forms) ? 'same' : 'other', now);
       switch (step) {
         case 'pay': {
@@ -162,7 +169,8 @@ export class CheckoutOrder {
    * customer hasn't read so.
    */
   private isDearer({ order, look }: Present, forms: CombinedOrder) {
-    const { left, isPartPaid } = look.is === 'unpaid' ? look : {};
+    const { left, isPartPaid } =
+      look.is === 'unpaid' ? look : { ...order.held, isPartPaid: order.held?.hadBalance };
     const isRead = this.left.named.has(order.orderNo ?? '');
     if (left === undefined || isRead || this.parts.means.toPay <= left) return false;
     if (isPartPaid) return true;
@@ -279,6 +287,7 @@ export class CheckoutOrder {
       (await this.foundBefore(asking, asked)) ?? (await this.createdBy(await asking, asked));
     if (order?.orderNo) {
       this.outcome.reportOrder(order.orderId);
+      await this.forgetFreed();
       return this.begin(order);
     }
     const response = await asking;
@@ -362,10 +371,10 @@ export class CheckoutOrder {
   /** Whether this checkout has goods of an order, and may replace it. */
   isForSame = (order: OpenOrder) => !this.isSeparate(order) && this.hasSameGoods(order);
 
-  /** Choices for earlier orders count no more once the customer has chosen anew. */
+  /** Choices for earlier orders count no more once the customer has chosen anew, or has ordered. */
   async forgetFreed() {
     const freed = (await openOrders.all()).filter(({ state }) => state === 'freed');
-    await Promise.all(freed.map((order) => openOrders.report('heard', order)));
+    for (const order of freed.filter(this.isForSame)) await openOrders.report('heard', order);
   }
 
   /** Whether a tap on "pay" would pay this order. */

@@ -66,7 +66,6 @@ export class CheckoutPayment {
     const { checkout, tea, mall, sticker } = this.parts;
     const earlier = await openOrders.all();
     if (!earlier.length) return;
-    this.chooseAgain(earlier);
     await Promise.all([when(() => mall.isPriced && !sticker.isAwaited), tea.couponsChecked]);
     await checkout.comingIntoView();
     await Promise.all(earlier.map((order) => this.checkEarlier(order)));
@@ -83,11 +82,11 @@ export class CheckoutPayment {
       case 'leave':
         return undefined;
       case 'tell':
-        return tellEnd(now);
+        return now.order.state === 'freed' ? this.chooseAgain(now.order) : tellEnd(now);
       case 'cancel':
         if ((await cancelOrder(now)) !== 'over') return undefined;
         await this.renewHeld(now.order);
-        return this.chooseAgain(await openOrders.all());
+        break;
       case 'ask':
         // In a flash sale the customer queues instead of ordering, and is in a hurry.
         if (checkout.seckillNo !== undefined) return undefined;
@@ -102,20 +101,14 @@ export class CheckoutPayment {
     return this.checkEarlier(last);
   }
 
-  private choosing: Promise<unknown> = Promise.resolve();
-
   /** What was chosen for an order that the app has cancelled for this one counts again. */
-  private chooseAgain(earlier: OpenOrder[]) {
+  private chooseAgain(last: OpenOrder) {
+    if (!this.order.isForSame(last)) return;
     const { tea, mall, means } = this.parts;
-    const last = earlier.find((order) => order.state === 'freed' && this.order.isForSame(order));
-    if (!last) return;
     const coupons = couponsIn(last.wish);
-    const chosen: Promise<unknown>[] = [
-      tea.chooseAgain(coupons.tea),
-      mall.chooseAgain(coupons.mall),
-    ];
-    if (last.hadBalance) chosen.push(means.chooseAgain());
-    this.choosing = soon<unknown>(Promise.all(chosen), undefined, patience);
+    tea.chooseAgain(coupons.tea);
+    mall.chooseAgain(coupons.mall);
+    if (last.held?.hadBalance) means.chooseAgain();
   }
 
   /** Loads again what an order has held that is cancelled now. */
@@ -221,7 +214,6 @@ export class CheckoutPayment {
     const areChoicesValid = Promise.all([
       followAddressBook(checkout, tea, mall),
       means.isCardThere(),
-      this.choosing,
     ]);
     if ((await waiting(texts.common_paying, areChoicesValid)).includes(false)) return false;
     if (!checkout.isInView()) return false;

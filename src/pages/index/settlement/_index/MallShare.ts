@@ -276,10 +276,10 @@ export class MallShare {
   }
 
   /** Chooses the coupons of an earlier order that is cancelled now, unless there are others. */
-  async chooseAgain(numbers: readonly string[]) {
+  chooseAgain(numbers: readonly string[]) {
     if (!numbers.length || this.chosenCoupons.length || !this.items.length) return;
     this.again = numbers;
-    if (this.isPriced) await this.getMallCoupons();
+    if (this.isPriced) void this.getMallCoupons();
   }
 
   /** Drops chosen coupons that can't be used any more. */
@@ -294,6 +294,7 @@ export class MallShare {
   }
 
   takeCoupons(coupons: OrderCoupon[]) {
+    this.again = [];
     runInAction(() => {
       this.chosenCoupons = coupons;
     });

@@ -106,14 +106,19 @@ export class PayMeans {
     this.currentPayment = method;
   });
 
-  onSelectMixPay = action((isSelected: boolean) => {
-    this.isBalanceChosen = isSelected;
-  });
+  onSelectMixPay = (isSelected: boolean) => {
+    this.checkout.choosesAnew?.();
+    this.chooseBalance(isSelected);
+  };
+
+  @action private chooseBalance(isChosen: boolean) {
+    this.isBalanceChosen = isChosen;
+  }
 
   /** The balance pays again what it can, as it has for an order that is cancelled now. */
   chooseAgain() {
-    this.onSelectMixPay(true);
-    return this.getZolveaWallet(false);
+    this.chooseBalance(true);
+    void this.getZolveaWallet(false);
   }
 
   get choice(): Choice | undefined {

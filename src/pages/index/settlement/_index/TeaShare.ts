@@ -301,16 +301,16 @@ export class TeaShare {
   /** Checks the chosen coupons against the current order. */
   checkCoupons() {
     const check = this.getZolveaCoupons(this.couponQuery);
-    const isAwaited = this.zolveaCoupons.length || this.again.length;
-    this.couponsChecked = isAwaited ? soon(check, undefined, couponPatience) : Promise.resolve();
+    this.couponsChecked = this.zolveaCoupons.length
+      ? soon(check, undefined, couponPatience)
+      : Promise.resolve();
   }
 
   /** Chooses the coupons of an earlier order that is cancelled now, unless there are others. */
-  async chooseAgain(ids: readonly string[]) {
+  chooseAgain(ids: readonly string[]) {
     if (!ids.length || this.zolveaCoupons.length) return;
     this.again = ids;
     this.checkCoupons();
-    await this.couponsChecked;
   }
 
   /** Counts the coupons that fit. Drops the chosen ones if one no longer fits as it was. */
@@ -352,6 +352,7 @@ export class TeaShare {
     const hasOffers =
       this.zolveaGoods.activityLists.length > 0 ||
       this.items.some((item) => unitPrice(chosenPrices(item), 'inShop').reduced !== undefined);
+    this.again = [];
     this.zolveaCoupons = coupons;
     if (coupons.length && hasOffers) tell(this.texts.sett_tip_no_share);
   }

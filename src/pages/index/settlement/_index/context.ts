@@ -16,6 +16,8 @@ export interface Checkout {
   cancelUnpaid?(): Promise<unknown>;
   /** Takes over this same order if it was already made, and waits for its payment. Returns whether it was. */
   takesOver?(): Promise<boolean>;
+  /** The customer has chosen how to pay, so that choices for earlier orders count no more. */
+  choosesAnew?(): void;
   /** Checks the drinks against the menu again, whose limits have changed. */
   renewPrices?(): Promise<unknown>;
   /** Resolves after the milliseconds. Never resolves if the page has been closed. */
