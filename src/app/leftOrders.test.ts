@@ -1,4 +1,5 @@
 import { type ModalOptions, UiFeedback } from '#/adapter/uiFeedback';
+import type { OrderState } from '#/rules/checkout/orderStates';
 import { signIn } from '#/testing/customer';
 import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
 import { settled, standIn } from '#/testing/setup';
@@ -55,6 +56,18 @@ test.each<[string, number, string[], number]>([
     expect([told, questions.length]).toEqual([messages, asked]);
   },
 );
+
+test.each<[string, OrderState, object]>([
+  ['whose payment has failed is cancelled', 'made', { isOver: true, asked: 0 }],
+  ['whose payment was cancelled is asked about', 'listed', { isOver: false, asked: 1 }],
+])('an order %s at once, without waiting for money', async (_, state, expected) => {
+  const { no: orderNo } = await placeOrder();
+  await keepOpen({ state, orderNo, payments: 1 });
+  void followLeftOrders();
+  await pass(500);
+  const isOver = !!standIn().world.orders.byName(orderNo)?.canceledAt;
+  expect([told, { isOver, asked: questions.length }]).toEqual([[], expected]);
+});
 
 test('two unpaid orders are asked about one after the other, and each is named', async () => {
   const drinks = await placeOrder();
