@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import type { OrderCoupon } from '#/api/records/coupon';
+import { followLeftOrders } from '#/app/leftOrders';
 import { eventNames, localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
@@ -1232,6 +1233,21 @@ test('the drinks of an order whose time may be up stay in the bag while the serv
   await press('取消');
   await later(4000);
   expect([inView(), bag(), orders()]).toEqual([routes.code, [1], ['over']]);
+});
+
+test('after a restart, nobody is asked at once about a payment that the app has heard nothing of', async () => {
+  await openCheckout();
+  await press('付款');
+  await act(async () => phone.emit('return', undefined));
+  await later(14_000);
+  await press('取消');
+  expect([inView(), bag()]).toEqual([routes.code, []]);
+  await act(() => reLaunch(routes.my));
+  void followLeftOrders();
+  await later(5000);
+  expect(screen.queryByText('草莓雪顶')).toBeNull();
+  await later(7000);
+  screen.getByText('草莓雪顶');
 });
 
 const writeRemark = (text: string) => act(async () => emit(eventNames.zolveaRemark, text));

@@ -287,6 +287,7 @@ export class CheckoutPayment {
       }
       const isLeftInBag = !standing || (tea.items.length > 0 && !isPayableInList(currency));
       if (isLeftInBag) return this.leaveInBag(order);
+      if (end === 'unknown') await openOrders.report('interrupted', order);
       return outcome.showUnpaid(order, end === 'putOff');
     }
 
