@@ -92,7 +92,9 @@ export class AppRoot extends Component {
     void startLanguage();
     void consent.read();
     void download(() => import('./Entrance')).then(({ Entrance }) => this.setState({ Entrance }));
-    void download(() => import('./leftOrders')).then(({ followLeftOrders }) => followLeftOrders());
+    void download(() => import('./followInterrupted')).then(({ followInterrupted }) =>
+      followInterrupted(),
+    );
     void this.reopen();
     this.stopTabTexts = followLanguage();
   }

@@ -26,7 +26,7 @@ import { settled, standIn } from '#/testing/setup';
 import { addMallGoods } from './bag/mallGoods';
 import type { CheckOptions } from './bag/menuCheck';
 import { MenuProductCache } from './menu/menuProductCache';
-import { openOrders } from './openOrders';
+import { openOrders } from './orders/openOrders';
 import { ShoppingBagStore } from './shoppingBag';
 
 jest.mock('#/platform/otherWindows');

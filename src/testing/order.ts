@@ -2,7 +2,7 @@ import { postCreateOrder } from '#/api/order';
 import type { MallOrderForm, OrderedProduct, TeaOrderForm } from '#/api/records/checkout';
 import { localStorageKeys as keys } from '#/config/names';
 import { setStorage } from '#/platform/storageUtil';
-import type { OpenOrder } from '#/store/openOrders';
+import type { OpenOrder } from '#/store/orders/openOrders';
 import { aroundTheCorner } from '../../server/world/addresses';
 import type { Customer } from '../../server/world/customers';
 import { standIn } from './setup';

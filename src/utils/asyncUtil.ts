@@ -81,8 +81,11 @@ export function within<T>(limit: number, run: (signal: AbortSignal) => Promise<T
 
 export const rest = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
-/** Returns the value if it arrives within `patience` milliseconds, otherwise the fallback. */
-export function soon<T>(value: Promise<T>, otherwise: T, patience: number): Promise<T> {
+/**
+ * Returns the value if it arrives within `patience` milliseconds, otherwise the fallback. By default, that
+ * is as long as people wait for what they can do without.
+ */
+export function soon<T>(value: Promise<T>, otherwise: T, patience = 3000): Promise<T> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const late = new Promise<T>((resolve) => {
     timer = setTimeout(resolve, patience, otherwise);

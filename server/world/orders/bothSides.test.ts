@@ -25,7 +25,7 @@ import { mallPriceOf } from '#/rules/bag/prices';
 import { isCombo, isProduct } from '#/rules/bag/records';
 import { hasDiscount } from '#/rules/bag/shares';
 import { hasConflict } from '#/rules/checkout/couponConflict';
-import { findAsked, signOf } from '#/rules/checkout/lostOrder';
+import { findAsked, signOf } from '#/rules/checkout/askedOrder';
 import { combinedOrder, getMallORderParams } from '#/rules/checkout/orderForms';
 import { modeType } from '#/rules/checkout/records';
 import { comboEntry, detailOf, isInStock, partitionNo } from '#/rules/menu/comboChoice';

@@ -6,7 +6,6 @@ import { isStill, session } from '#/adapter/session';
 import type { SavedCard } from '#/api/records/card';
 import { openOverlay } from '#/platform/overlay';
 import { useLang } from '#/store/context';
-import { patience } from '#/store/lostOrder';
 import {
   type PaymentMethodItem,
   type PaymentRegion,
@@ -29,7 +28,7 @@ const WaysToPay = observer(({ region, price, close }: Props) => {
 
   // Runs again when the customer returns from the page that adds a card.
   useEffect(() => {
-    const asked = soon(fetchSavedCards(region), undefined, patience);
+    const asked = soon(fetchSavedCards(region), undefined);
     void waiting(texts.common_loading, asked).then((answer) => setCards(answer?.data ?? []));
   }, [region, texts.common_loading]);
 

@@ -1,7 +1,7 @@
 import { tell, waiting } from '#/adapter/feedback';
-import { type NumberedOrder, openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
-import { lookAt, type UnpaidLook } from '#/store/orderStanding';
+import { type NumberedOrder, openOrders } from '#/store/orders/openOrders';
+import { lookAt, type UnpaidLook } from '#/store/orders/orderStanding';
 import { stores } from '#/store/registry';
 import { menuTexts } from '#/texts/menu';
 

@@ -6,9 +6,9 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { switchTab } from '#/framework/stack';
 import { setStorage } from '#/platform/storageUtil';
-import { makeOrderInfo } from '#/store/makeOrderInfo';
-import { type NumberedOrder, openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
+import { makeOrderInfo } from '#/store/orders/makeOrderInfo';
+import { type NumberedOrder, openOrders } from '#/store/orders/openOrders';
 import { currentOrders } from './unpaidOrder';
 
 /** Tells that an order is paid, whose goods leave the bag. */

@@ -3,9 +3,14 @@ import { money } from '#/adapter/money';
 import { getClosetStore } from '#/api/shop';
 import { currentFrame } from '#/framework/frame';
 import { inTurn } from '#/platform/inTurn';
-import { type NumberedOrder, numbered, type OpenOrder, openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
-import { standingOf, type UnpaidLook } from '#/store/orderStanding';
+import {
+  type NumberedOrder,
+  numbered,
+  type OpenOrder,
+  openOrders,
+} from '#/store/orders/openOrders';
+import { standingOf, type UnpaidLook } from '#/store/orders/orderStanding';
 import { pay } from '#/store/payment/cashier';
 import { PaymentId, type PaymentMethodItem, type PaymentRegion } from '#/store/payment/methods';
 import { checkoutTexts } from '#/texts/checkout';

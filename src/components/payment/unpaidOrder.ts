@@ -1,6 +1,6 @@
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import type { NumberedOrder } from '#/store/openOrders';
+import type { NumberedOrder } from '#/store/orders/openOrders';
 
 export const currentOrders = url(routes.code, { page: 'current' });
 

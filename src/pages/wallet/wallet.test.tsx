@@ -9,7 +9,7 @@ import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
 import { setStorage } from '#/platform/storageUtil';
-import { lastOrderKey } from '#/store/payment/lastOrderKey';
+import { lastPurchaseKey } from '#/store/payment/lastPurchaseKey';
 import { stores } from '#/store/registry';
 import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
@@ -399,7 +399,7 @@ test('an earlier top-up isn’t taken for one that an older version of the app h
   standIn().world.recharges.isNewService = false;
   standIn().world.wallets.recharge(customer, 10_000, 0);
   const stored = { no: '{"package":"prepay_id=1"}', amount: 10_000, balance: 10_000 };
-  await setStorage(lastOrderKey(localStorageKeys.openRecharge), stored);
+  await setStorage(lastPurchaseKey(localStorageKeys.openRecharge), stored);
   await show(new WalletRechargePage({}));
   expect(screen.queryByText(/has arrived/)).toBeNull();
 });

@@ -5,7 +5,7 @@ import { entryNow, itemNoOf, withGoods } from '#/rules/bag/mallEntry';
 import { leftToBuy } from '#/rules/bag/mallLimits';
 import type { BagSelection, MallShoppingBagItem } from '#/rules/bag/records';
 import { strategyQuery } from '#/rules/checkout/strategy';
-import { settleOrders } from '../settleOrders';
+import { settleOrders } from '../orders/settleOrders';
 import type { TeaBagsStore } from '../teaBags';
 
 type Numbered = Pick<MallShoppingBagItem, 'itemNo' | 'mainItemNo'>;

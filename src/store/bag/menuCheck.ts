@@ -16,7 +16,7 @@ import { setId } from '#/rules/bag/keys';
 import { isCombo, isProduct } from '#/rules/bag/records';
 import type { MenuSection } from '#/rules/menu/menuData';
 import type { CurrentShopStore } from '../currentShop';
-import { openOrders } from '../openOrders';
+import { openOrders } from '../orders/openOrders';
 import type { TeaBagsStore } from '../teaBags';
 import { tellRemoved } from './newPrices';
 

@@ -12,9 +12,9 @@ import { bagAt } from '#/testing/menuBag';
 import { keepOpen } from '#/testing/order';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
-import { openOrders } from '../openOrders';
+import { openOrders } from '../orders/openOrders';
+import { settleOrders } from '../orders/settleOrders';
 import { stores } from '../registry';
-import { settleOrders } from '../settleOrders';
 import { holdAgainstMenu } from './presentMenu';
 
 const { shoppingBagStore: bags } = stores;

@@ -3,7 +3,7 @@ import { localStorageKeys as keys } from '#/config/names';
 import { setStorage } from '#/platform/storageUtil';
 import { choiceOf, withoutUnits } from '#/rules/bag/changes';
 import { withLimitsAfter } from '#/rules/bag/shares';
-import { openOrders } from '../openOrders';
+import { openOrders } from '../orders/openOrders';
 import type { TeaBagsStore } from '../teaBags';
 import { isAdopting } from './memory';
 

@@ -1,8 +1,8 @@
 import { getClosetStore, getStoreMenu } from '#/api/shop';
 import type { InvalidBagEntry } from '#/rules/bag/check';
 import { hasProducts, MenuData } from '#/rules/menu/menuData';
+import { settleOrders } from '../orders/settleOrders';
 import type { Stores } from '../registry';
-import { settleOrders } from '../settleOrders';
 import type { CheckOptions } from './menuCheck';
 
 /** Loads the current menu and its activities; undefined if that fails or the shop has changed. */

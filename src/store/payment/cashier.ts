@@ -12,7 +12,6 @@ import { checkoutTexts } from '#/texts/checkout';
 import { paymentTexts } from '#/texts/payment';
 import { soon } from '#/utils/asyncUtil';
 import { minus } from '#/utils/decimalMath';
-import { patience } from '../lostOrder';
 import { getLang } from '../orderConstants';
 import { stores } from '../registry';
 import { payByChannel, payDirectly, tradeTypeOf } from './channels';
@@ -153,7 +152,7 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
     const isThere = !waitsForMoney || (await untilPaid(lookUp, arrival));
     if (!isThere) return { end: 'unknown', message };
     const mayBeOver = said.isByChannel && purchase.page;
-    const isOver = mayBeOver && (await soon(lookUp(), undefined, patience)) === 'over';
+    const isOver = mayBeOver && (await soon(lookUp(), undefined)) === 'over';
     return isOver ? { ...explained, isTooLate: true } : said;
   }
   // The session has expired. The caller asks for a login, so no message is needed.

@@ -21,6 +21,9 @@ export const orderIsOver = 1160;
 /** Milliseconds after a start in which the server may still hear of money that was paid before. */
 const arrival = 30_000;
 
+/** Milliseconds between two looks meanwhile. */
+export const moneyPause = 2000;
+
 /** Whether money may be on its way, after the customer has come back from a payment. */
 export const mayArrive = (backAt = 0, within = arrival) => Math.abs(Date.now() - backAt) < within;
 

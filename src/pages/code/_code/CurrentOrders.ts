@@ -4,8 +4,8 @@ import type { OrderRecord, OrderWait } from '#/api/records/order';
 import { getSeckillOrderNumber } from '#/api/seckill';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { inPlace, urgentFirst } from '#/rules/orders/listOrder';
-import { openOrders } from '#/store/openOrders';
-import { standingTold } from '#/store/orderStanding';
+import { openOrders } from '#/store/orders/openOrders';
+import { standingTold } from '#/store/orders/orderStanding';
 import { soon } from '#/utils/asyncUtil';
 
 /** Milliseconds to wait for the remaining times before the orders are shown without them. */

@@ -5,7 +5,7 @@ import type { OrderRecord, OrderReward } from '#/api/records/order';
 import { AppConfig } from '#/config/appConfig';
 import { localStorageKeys } from '#/config/names';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
-import { type MakeOrderInfo, makeOrderInfo } from '#/store/makeOrderInfo';
+import { type MakeOrderInfo, makeOrderInfo } from '#/store/orders/makeOrderInfo';
 import { stores } from '#/store/registry';
 import type { CurrentOrders } from './CurrentOrders';
 

@@ -4,10 +4,10 @@ import { mayDraw, openDraw } from '#/components/payment/paidOrder';
 import { orderPage } from '#/components/payment/unpaidOrder';
 import { currentFrame, type PageFrame } from '#/framework/frame';
 import { inTurn } from '#/platform/inTurn';
-import { makeOrderInfo } from '#/store/makeOrderInfo';
-import { openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
-import { standingOf } from '#/store/orderStanding';
+import { makeOrderInfo } from '#/store/orders/makeOrderInfo';
+import { openOrders } from '#/store/orders/openOrders';
+import { standingOf } from '#/store/orders/orderStanding';
 import { type PaymentEnd, payAlone } from '#/store/payment/cashier';
 import { checkoutTexts } from '#/texts/checkout';
 

@@ -1,6 +1,6 @@
 import { getOrderDetail } from '#/api/order';
-import { openOrders } from '#/store/openOrders';
-import { standingIn } from '#/store/orderStanding';
+import { openOrders } from '#/store/orders/openOrders';
+import { standingIn } from '#/store/orders/orderStanding';
 
 /** Asks for an order that the customer looks at. If it's paid or over, that is settled, too. */
 export async function lookAtOrder(orderNo: string) {

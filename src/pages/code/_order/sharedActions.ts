@@ -8,7 +8,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { getLang, refundTypeRouter } from '#/store/orderConstants';
-import { standingOf } from '#/store/orderStanding';
+import { standingOf } from '#/store/orders/orderStanding';
 import { orderTexts } from '#/texts/order';
 
 // Actions shared by the order cards and the order pages.

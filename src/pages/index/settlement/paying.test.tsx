@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import type { OrderCoupon } from '#/api/records/coupon';
-import { followLeftOrders } from '#/app/leftOrders';
+import { followInterrupted } from '#/app/followInterrupted';
 import { eventNames, localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
@@ -11,7 +11,7 @@ import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { isProduct, type MallShoppingBagItem, type TeaBagItem } from '#/rules/bag/records';
 import { addMallGoods } from '#/store/bag/mallGoods';
-import { openOrders } from '#/store/openOrders';
+import { openOrders } from '#/store/orders/openOrders';
 import { stores } from '#/store/registry';
 import { logInAgain, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
@@ -1243,7 +1243,7 @@ test('after a restart, nobody is asked at once about a payment that the app has 
   await press('取消');
   expect([inView(), bag()]).toEqual([routes.code, []]);
   await act(() => reLaunch(routes.my));
-  void followLeftOrders();
+  void followInterrupted();
   await later(5000);
   expect(screen.queryByText('草莓雪顶')).toBeNull();
   await later(7000);

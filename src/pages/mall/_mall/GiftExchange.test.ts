@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { isBusy, noAnswer } from '#/api/client';
 import { localStorageKeys } from '#/config/names';
 import { setStorage } from '#/platform/storageUtil';
-import { making } from '#/store/lostOrder';
+import { making } from '#/store/orders/findNumber';
 import { signIn, signInAs } from '#/testing/customer';
 import { handleTwice, loseAnswerOf, standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';

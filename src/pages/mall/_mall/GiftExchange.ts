@@ -14,7 +14,7 @@ import {
   newestIds,
   type OpenExchange,
   openExchanges,
-  recordOf,
+  recordNow,
 } from './openExchanges';
 
 /** Milliseconds to wait for records that are rarely needed. */
@@ -23,7 +23,7 @@ const patience = 3000;
 /** Whether an exchange without a response turned out to be successful. Returns true only once. */
 export async function hasArrived(gift: GiftId): Promise<boolean> {
   const open = await openExchanges.of(gift);
-  if (!open || !(await recordOf(open))) return false;
+  if (!open || !(await recordNow(open))) return false;
   await openExchanges.hear(open);
   return true;
 }
@@ -96,7 +96,7 @@ export class GiftExchange {
       const isUnsure = !!last || isLost(code);
       // Browsers repeat a request whose connection breaks, and the server may refuse the second one.
       // It may also refuse a second attempt while it still handles the first.
-      const look = last && !isBusy(code) ? endOf(last) : recordOf(open);
+      const look = last && !isBusy(code) ? endOf(last) : recordNow(open);
       const record = await (isUnsure ? look : soon(look, undefined, patience));
       if (record === undefined) return isUnsure ? 'unknown' : answer;
       if (!record) {

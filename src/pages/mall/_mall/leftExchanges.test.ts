@@ -27,11 +27,11 @@ async function start() {
     .mockImplementation(async ({ title }) => void told.push(title));
   const { signIn } = await import('#/testing/customer');
   const { GiftExchange, hasArrived } = await import('./GiftExchange');
-  const { followLeftOrders } = await import('#/app/leftOrders');
+  const { followInterrupted } = await import('#/app/followInterrupted');
   return {
     signIn,
     hasArrived,
-    followLeftOrders,
+    followInterrupted,
     async redeem() {
       const exchange = new GiftExchange();
       await exchange.lock(madeFirst, null);
@@ -66,9 +66,9 @@ beforeEach(async () => {
 });
 
 test('customers hear once what they have got, also on a bad line, and can have another one', async () => {
-  const { followLeftOrders, redeem, hasArrived } = await closeDuringExchange();
+  const { followInterrupted, redeem, hasArrived } = await closeDuringExchange();
   standIn().switches.answer({ path: records, none: true, times: 2 });
-  void followLeftOrders();
+  void followInterrupted();
   await pass(100);
   expect(told).toEqual([]);
   await pass(20_000);
@@ -79,12 +79,12 @@ test('customers hear once what they have got, also on a bad line, and can have a
 });
 
 test('whoever redeems the gift again before they have heard of it pays once', async () => {
-  const { redeem, followLeftOrders } = await closeDuringExchange();
+  const { redeem, followInterrupted } = await closeDuringExchange();
   standIn().switches.answer({ path: records, none: true });
   expect(await redeem()).toBe('unknown');
   expect(await redeem()).toEqual({ code: 0 });
   expect(redeemed()).toBe(1);
-  await followLeftOrders();
+  await followInterrupted();
   expect(told).toEqual([]);
 });
 
@@ -99,8 +99,8 @@ test('whoever has seen the exchange in the list can have another one', async () 
 });
 
 test('a gift whose request never arrived can be had once that is certain', async () => {
-  const { redeem, followLeftOrders } = await closeDuringExchange({ isReceived: false });
-  void followLeftOrders();
+  const { redeem, followInterrupted } = await closeDuringExchange({ isReceived: false });
+  void followInterrupted();
   const exchange = redeem();
   await pass(10_000);
   expect(redeemed()).toBe(0);
@@ -119,7 +119,7 @@ type App = Awaited<ReturnType<typeof start>>;
 test.each<[who: string, meanwhile: (app: App) => unknown, hears: (app: App) => unknown]>([
   [
     'whoever is in the app then hears of it',
-    ({ followLeftOrders }) => void followLeftOrders(),
+    ({ followInterrupted }) => void followInterrupted(),
     async () => {
       await pass(30_000);
       expect(told).toEqual(['已兑换“优先制作券”']);
@@ -127,7 +127,7 @@ test.each<[who: string, meanwhile: (app: App) => unknown, hears: (app: App) => u
   ],
   [
     'whoever redeems the gift then pays once',
-    ({ followLeftOrders }) => void followLeftOrders(),
+    ({ followInterrupted }) => void followInterrupted(),
     async ({ redeem }) => expect(await redeem()).toEqual({ code: 0 }),
   ],
   [
@@ -149,12 +149,12 @@ test.each<[who: string, meanwhile: (app: App) => unknown, hears: (app: App) => u
 });
 
 test('the next customer hears nothing of it, and the first one does later', async () => {
-  const { signIn, followLeftOrders } = await closeDuringExchange();
+  const { signIn, followInterrupted } = await closeDuringExchange();
   const { signInAs } = await import('#/testing/customer');
   signIn({ phone: '13800000002' });
-  await followLeftOrders();
+  await followInterrupted();
   expect(told).toEqual([]);
   signInAs(customer);
-  await followLeftOrders();
+  await followInterrupted();
   expect(told).toEqual(['已兑换“优先制作券”']);
 });

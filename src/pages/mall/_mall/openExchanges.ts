@@ -5,8 +5,8 @@ import type { PointsMallExchangeRecord } from '#/api/records/pointsMall';
 import { serverTime } from '#/api/serverTime';
 import { localStorageKeys } from '#/config/names';
 import { getStorage, getStorageInfo, removeStorage, setStorage } from '#/platform/storageUtil';
-import { early, late } from '#/rules/checkout/lostOrder';
-import { making } from '#/store/lostOrder';
+import { early, late } from '#/rules/checkout/askedOrder';
+import { making } from '#/store/orders/findNumber';
 import { rest } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
 import { getDateObject } from '#/utils/timeUtils';
@@ -107,7 +107,7 @@ function recordIn(records: PointsMallExchangeRecord[], exchange: OpenExchange, l
 }
 
 /** The record of an exchange. Null if there is none yet, and undefined if the server can't tell. */
-export async function recordOf(exchange: OpenExchange) {
+export async function recordNow(exchange: OpenExchange) {
   const lang = await getCurrentLanguage();
   const records = await newest();
   // The records of the next customer say nothing about this one's.
@@ -118,10 +118,10 @@ export async function recordOf(exchange: OpenExchange) {
 /** Whether a queuing server may still handle the request, although nobody has to wait for it any more. */
 export const mayBeQueued = ({ at }: OpenExchange) => Math.abs(serverTime() - at) < late;
 
-/** The same as `recordOf`, but null only once the customer has waited long enough for the request. */
-export async function endOf(exchange: OpenExchange): ReturnType<typeof recordOf> {
+/** The same as `recordNow`, but null only once the customer has waited long enough for the request. */
+export async function endOf(exchange: OpenExchange): ReturnType<typeof recordNow> {
   const askedAt = Date.now();
-  const record = await recordOf(exchange);
+  const record = await recordNow(exchange);
   // The server's time may have been unknown until this response.
   const isOver = Math.abs(serverTime(askedAt) - exchange.at) > making;
   if (record !== null || isOver) return record;

@@ -10,7 +10,7 @@ import { currentFrame } from '#/framework/frame';
 import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
 import { payAlone } from '#/store/payment/cashier';
-import { LastOrder } from '#/store/payment/lastOrder';
+import { LastPurchase } from '#/store/payment/lastPurchase';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { untilPaid } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
@@ -28,7 +28,7 @@ const sharesIn = (sent: SeckillPrepay): PrepayEntry[] => {
   ];
 };
 
-export const lastWonOrder = new LastOrder(
+export const lastWonOrder = new LastPurchase(
   localStorageKeys.openWonOrder,
   like<{ no: string; productType: number }>({ no: '', productType: 0 }),
   ({ no }) => standingOf(no),

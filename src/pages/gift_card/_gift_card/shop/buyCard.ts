@@ -8,7 +8,7 @@ import { localStorageKeys } from '#/config/names';
 import { virtualOrder } from '#/rules/checkout/virtualOrder';
 import { getLang } from '#/store/orderConstants';
 import { prepay } from '#/store/payment/cashier';
-import { LastOrder } from '#/store/payment/lastOrder';
+import { LastPurchase } from '#/store/payment/lastPurchase';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { isSilent, type Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
@@ -37,7 +37,7 @@ async function standingOf({ no: orderNo }: { no: string }): Promise<Standing> {
   return code === 0 && data && isBought(data) ? 'paid' : 'unpaid';
 }
 
-export const lastCard = new LastOrder(
+export const lastCard = new LastPurchase(
   localStorageKeys.openCardOrder,
   like({ no: '', skuId: 0, price: 0 }),
   standingOf,

@@ -5,7 +5,7 @@ import { asksForLogin, isLost } from '#/api/client';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder } from '#/api/records/checkout';
 import { actions } from '#/api/turns';
-import type { LeftOrders } from '#/components/payment/LeftOrders';
+import type { EarlierOrders } from '#/components/payment/EarlierOrders';
 import { openCurrentOrders } from '#/components/payment/paidOrder';
 import { longWait } from '#/framework/feedbackState';
 import { restOrReconnect } from '#/framework/reconnect';
@@ -14,7 +14,7 @@ import { inTurn } from '#/platform/inTurn';
 import { type Units, withoutIds, withoutUnits } from '#/rules/bag/changes';
 import { setIdIn } from '#/rules/bag/keys';
 import { unitsOf } from '#/rules/bag/prices';
-import type { AskedOrder } from '#/rules/checkout/lostOrder';
+import type { AskedOrder } from '#/rules/checkout/askedOrder';
 import { type Found, ifUnpaid } from '#/rules/checkout/nextStep';
 import {
   combinedOrder,
@@ -24,7 +24,7 @@ import {
   wishOf,
 } from '#/rules/checkout/orderForms';
 import { orderStates } from '#/rules/checkout/orderStates';
-import { numberNow, numberOf, patience } from '#/store/lostOrder';
+import { numberNow, numberOf } from '#/store/orders/findNumber';
 import {
   isJustBack,
   isSameOrder,
@@ -32,9 +32,16 @@ import {
   numbered,
   type OpenOrder,
   openOrders,
-} from '#/store/openOrders';
-import { lookAt } from '#/store/orderStanding';
-import { cancelOrder, checkOrder, type Present, stepAt, tellEnd } from '#/store/settleOrders';
+} from '#/store/orders/openOrders';
+import { lookAt } from '#/store/orders/orderStanding';
+import {
+  cancelOrder,
+  checkOrder,
+  type Present,
+  stepAt,
+  tellEnd,
+} from '#/store/orders/settleOrders';
+import { moneyPause } from '#/store/payment/standing';
 import { checkoutTexts } from '#/texts/checkout';
 import { menuTexts } from '#/texts/menu';
 import { paymentTexts } from '#/texts/payment';
@@ -59,8 +66,6 @@ type Way =
   | 'closed'
   | { order: NumberedOrder };
 
-/** Milliseconds between two looks while the money of an earlier payment may be on its way. */
-const moneyPause = 1000;
 /** Milliseconds before the app looks for a lost order again. */
 const lostPause = 5000;
 
@@ -77,7 +82,7 @@ export class CheckoutOrder {
     private readonly parts: CheckoutParts,
     private readonly readiness: Readiness,
     private readonly outcome: Outcome,
-    private readonly left: LeftOrders,
+    private readonly earlier: EarlierOrders,
   ) {}
 
   // The order to pay
@@ -118,7 +123,7 @@ export class CheckoutOrder {
       if (!now) continue;
       if (now.order.state === 'freed') {
         if (!this.isDearer(now, forms)) continue;
-        this.left.named.add(now.order.orderNo ?? '');
+        this.earlier.named.add(now.order.orderNo ?? '');
         tell(menuTexts.pricesChanged, 3000);
         return 'closed';
       }
@@ -133,7 +138,7 @@ export class CheckoutOrder {
           return 'changed';
         case 'cancel': {
           if (this.isDearer(now, forms)) {
-            void this.left.ask(now, true);
+            void this.earlier.ask(now, true);
             return 'closed';
           }
           const found = await cancelOrder(now);
@@ -171,7 +176,7 @@ export class CheckoutOrder {
   private isDearer({ order, look }: Present, forms: CombinedOrder) {
     const { left, isPartPaid } =
       look.is === 'unpaid' ? look : { ...order.held, isPartPaid: order.held?.hadBalance };
-    const isRead = this.left.named.has(order.orderNo ?? '');
+    const isRead = this.earlier.named.has(order.orderNo ?? '');
     if (left === undefined || isRead || this.parts.means.toPay <= left) return false;
     if (isPartPaid) return true;
     // What has been changed at this checkout since has changed the total before the customer's eyes.
@@ -294,7 +299,7 @@ export class CheckoutOrder {
     if (asksForLogin(response.code) || !isStill(customerId)) return undefined;
     if (order) {
       tell(checkoutTexts.orderUnknown, 4000);
-      void restOrReconnect(lostPause).then(() => this.left.follow(order));
+      void restOrReconnect(lostPause).then(() => this.earlier.follow(order));
     } else if (checkout.isInView()) void this.readiness.tellRefusal(response);
     else tell(checkoutTexts.notOrdered, 3000);
     return undefined;
@@ -350,7 +355,7 @@ export class CheckoutOrder {
   private async numberAfter(code: unknown, asked: AskedOrder) {
     if (isLost(code)) return numberOf(asked);
     if (asksForLogin(code)) return null;
-    return (await soon(numberNow(asked), null, patience)) ?? null;
+    return (await soon(numberNow(asked), null)) ?? null;
   }
 
   // Earlier orders

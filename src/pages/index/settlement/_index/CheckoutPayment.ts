@@ -3,19 +3,19 @@ import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { isStill } from '#/adapter/session';
 import { asMember } from '#/components/login/asMember';
-import { LeftOrders } from '#/components/payment/LeftOrders';
+import { EarlierOrders } from '#/components/payment/EarlierOrders';
 import { openCurrentOrders } from '#/components/payment/paidOrder';
 import { orderPage } from '#/components/payment/unpaidOrder';
 import { LangStore } from '#/lang/langStore';
 import { setIdIn } from '#/rules/bag/keys';
 import { couponsIn } from '#/rules/checkout/orderForms';
-import { patience } from '#/store/lostOrder';
-import { type NumberedOrder, type OpenOrder, openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
-import { isPayableInList, standingOf } from '#/store/orderStanding';
+import { type NumberedOrder, type OpenOrder, openOrders } from '#/store/orders/openOrders';
+import { isPayableInList, standingOf } from '#/store/orders/orderStanding';
+import { cancelOrder, checkOrder, stepAt, tellEnd } from '#/store/orders/settleOrders';
 import { type PaymentEnd, pay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
-import { cancelOrder, checkOrder, stepAt, tellEnd } from '#/store/settleOrders';
+import { moneyPause } from '#/store/payment/standing';
 import { checkoutTexts } from '#/texts/checkout';
 import { debounce, soon } from '#/utils/asyncUtil';
 import { askForRest } from './askForRest';
@@ -30,9 +30,6 @@ const page = 'src/pages/index/settlement/index';
 
 /** Milliseconds after a tap on "pay" in which further taps are ignored. */
 const tapRest = 1500;
-
-/** Milliseconds between two looks while the money of an earlier payment may be on its way. */
-const moneyPause = 2000;
 
 const unpaidBy = (end: PaymentEnd) =>
   end === 'cancelled' ? 'declined' : end === 'unknown' ? 'interrupted' : 'failed';
@@ -52,7 +49,7 @@ export class CheckoutPayment {
     this.outcome = new Outcome(checkout, tea, mall);
     this.questions = new CheckoutQuestions(parts, this.outcome);
     this.readiness = new Readiness(checkout, tea, mall, () => this.questions.ask('nearbyShops'));
-    this.order = new CheckoutOrder(parts, this.readiness, this.outcome, this.left);
+    this.order = new CheckoutOrder(parts, this.readiness, this.outcome, this.earlier);
   }
 
   private get texts() {
@@ -90,7 +87,7 @@ export class CheckoutPayment {
       case 'ask':
         // In a flash sale the customer queues instead of ordering, and is in a hurry.
         if (checkout.seckillNo !== undefined) return undefined;
-        if (await this.left.ask(now, true)) return undefined;
+        if (await this.earlier.ask(now, true)) return undefined;
         break;
       case 'wait':
         await checkout.rest(moneyPause);
@@ -122,7 +119,7 @@ export class CheckoutPayment {
     await means.getZolveaWallet(false);
   }
 
-  private readonly left = new LeftOrders({
+  private readonly earlier = new EarlierOrders({
     isFree: () => this.parts.checkout.isInView() && !this.isUnderWay,
     pay: async (now) => {
       if (!this.parts.checkout.isInView()) return false;
@@ -150,14 +147,14 @@ export class CheckoutPayment {
    */
   private async remindToPay(order: OpenOrder) {
     const told = await openOrders.report('told', order);
-    if (told) void this.left.follow(told);
+    if (told) void this.earlier.follow(told);
   }
 
   /** Nobody knows whether the order is paid, or whether it still can be. */
   private async leaveInBag(order: OpenOrder) {
     this.outcome.freezeItems(false);
     const left = await openOrders.report('interrupted', order);
-    if (left) void this.left.follow(left);
+    if (left) void this.earlier.follow(left);
     await openCurrentOrders();
   }
 
@@ -258,7 +255,7 @@ export class CheckoutPayment {
       if (paysRest) return this.payFor(order);
       if (paysRest === false) {
         outcome.freezeItems(false);
-        return this.left.cancel(order);
+        return this.earlier.cancel(order);
       }
     }
 
@@ -278,7 +275,7 @@ export class CheckoutPayment {
       }
       // A payment or a question may have stood there until the order's time was up.
       const isSure = end === 'cancelled' && !choice.selectWallet;
-      const standing = isSure ? 'unpaid' : await soon(standingOf(order), undefined, patience);
+      const standing = isSure ? 'unpaid' : await soon(standingOf(order), undefined);
       if (standing === 'paid') return outcome.onPaid(order);
       if (standing === 'over') {
         outcome.freezeItems(false);

@@ -12,7 +12,7 @@ import {
   type OpenOrder,
   type OrderKind,
   openOrders,
-} from '#/store/openOrders';
+} from '#/store/orders/openOrders';
 import { checkoutTexts } from '#/texts/checkout';
 import { plus } from '#/utils/decimalMath';
 import type { Checkout } from './context';

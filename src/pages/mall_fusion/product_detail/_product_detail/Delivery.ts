@@ -5,8 +5,8 @@ import { checkProductStrategy } from '#/api/mall';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { strategyQuery } from '#/rules/checkout/strategy';
+import { settleOrders } from '#/store/orders/settleOrders';
 import type { Stores } from '#/store/registry';
-import { settleOrders } from '#/store/settleOrders';
 
 interface Judged {
   /** Undefined if the customer's location was used. */

@@ -6,7 +6,7 @@ import { postOrderpayment } from '#/api/payment';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
 import { localStorageKeys } from '#/config/names';
 import { currentFrame } from '#/framework/frame';
-import { LastOrder } from '#/store/payment/lastOrder';
+import { LastPurchase } from '#/store/payment/lastPurchase';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
 import { isSilent, type Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
@@ -22,7 +22,7 @@ function standingIn({ code, data }: ApiResponse<NebbixOrderStatus>): Standing {
   return data?.status ? 'paid' : 'unpaid';
 }
 
-export const lastMembership = new LastOrder(
+export const lastMembership = new LastPurchase(
   localStorageKeys.openMembership,
   like({ no: '', price: 0 }),
   async ({ no }) => standingIn(await checkPayNewSuccess(no)),

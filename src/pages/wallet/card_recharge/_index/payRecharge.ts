@@ -16,7 +16,7 @@ import { currentFrame } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
 import { virtualOrder } from '#/rules/checkout/virtualOrder';
 import { isCovered, prepay } from '#/store/payment/cashier';
-import { LastOrder } from '#/store/payment/lastOrder';
+import { LastPurchase } from '#/store/payment/lastPurchase';
 import { isSilent, orderIsOver, type Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { walletTexts } from '#/texts/wallet';
@@ -89,7 +89,7 @@ const tellArrived = ({ amount }: Ordered) => {
   tell(text, 3000);
 };
 
-export const lastRecharge = new LastOrder(
+export const lastRecharge = new LastPurchase(
   localStorageKeys.openRecharge,
   like<Ordered>({ no: '', amount: 0 }),
   standingOf,

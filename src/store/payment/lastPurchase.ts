@@ -12,9 +12,9 @@ import { oneByOne, rest } from '#/utils/asyncUtil';
 import type { Shape } from '#/utils/shape';
 import { getLang } from '../orderConstants';
 import { type PaymentEnd, pay } from './cashier';
-import { lastOrderKey } from './lastOrderKey';
+import { lastPurchaseKey } from './lastPurchaseKey';
 import type { Choice, Purchase } from './purchase';
-import { isSilent, mayArrive, orderIsOver, type Standing, untilPaid } from './standing';
+import { isSilent, mayArrive, moneyPause, orderIsOver, type Standing, untilPaid } from './standing';
 
 type Shares = ApiResponse<PrepayEntry[] | undefined>;
 
@@ -43,8 +43,6 @@ type Found<T, Refusal> =
   /** Undefined if the server doesn't say how the last order stands. */
   | { refusal: Refusal | Shares | undefined };
 
-/** Milliseconds between two looks while money may be on its way. */
-const moneyPause = 2000;
 /** How long a customer who has paid waits for the money to arrive. */
 const arrival = { times: 15, pause: moneyPause };
 /** While the server doesn't answer, each pause is longer by these milliseconds. */
@@ -67,7 +65,7 @@ const isArriving = (payment: Payment) => isDoubtful(payment) && mayArrive(paymen
  * The last order of one kind, until the customer knows that it is paid. It is stored because the phone may
  * close the app. A customer who wants the same again pays this order instead of a second one.
  */
-export class LastOrder<T extends { no: string }> {
+export class LastPurchase<T extends { no: string }> {
   private readonly inTurn: ReturnType<typeof turnsOf>;
 
   constructor(
@@ -81,7 +79,7 @@ export class LastOrder<T extends { no: string }> {
   }
 
   private get key() {
-    return lastOrderKey(this.name);
+    return lastPurchaseKey(this.name);
   }
 
   private read = () => getStorage(this.key, this.shape as Shape<T & Payment>);

@@ -1,12 +1,12 @@
+import { aroundTheCorner } from '#/../server/world/addresses';
 import { fetchCurrentOrder, postCreateOrder } from '#/api/order';
 import type { CombinedOrder } from '#/api/records/checkout';
 import { askedNow } from '#/pages/index/settlement/_index/askedNow';
-import { numberOf } from '#/store/lostOrder';
+import { numberOf } from '#/store/orders/findNumber';
 import { signIn } from '#/testing/customer';
 import { ordered, orderForm } from '#/testing/order';
 import { standIn } from '#/testing/setup';
-import { aroundTheCorner } from '../../../server/world/addresses';
-import { findAsked, signOf } from './lostOrder';
+import { findAsked, signOf } from './askedOrder';
 
 const minute = 60_000;
 

@@ -14,11 +14,14 @@ import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
 import { isAppInView } from '#/platform/appReturn';
 import { isAsking } from '#/platform/overlay';
-import { type NumberedOrder, numbered, type OpenOrder, openOrders } from '#/store/openOrders';
 import { getLang } from '#/store/orderConstants';
-import { lookAt, type UnpaidLook } from '#/store/orderStanding';
-import { regionAbroad } from '#/store/payment/methods';
-import { stores } from '#/store/registry';
+import {
+  type NumberedOrder,
+  numbered,
+  type OpenOrder,
+  openOrders,
+} from '#/store/orders/openOrders';
+import { lookAt, type UnpaidLook } from '#/store/orders/orderStanding';
 import {
   cancelLeft,
   cancelOrder,
@@ -26,7 +29,10 @@ import {
   type Present,
   stepAt,
   tellEnd,
-} from '#/store/settleOrders';
+} from '#/store/orders/settleOrders';
+import { regionAbroad } from '#/store/payment/methods';
+import { moneyPause } from '#/store/payment/standing';
+import { stores } from '#/store/registry';
 import { checkoutTexts } from '#/texts/checkout';
 import { menuTexts } from '#/texts/menu';
 import { paymentTexts } from '#/texts/payment';
@@ -40,8 +46,6 @@ const { shoppingBagStore: bags } = stores;
 
 /** While the server hasn't said how an order stands, each pause is longer by these milliseconds. */
 const pause = 5000;
-/** Milliseconds between two looks while money may be on its way. */
-const moneyPause = 2000;
 
 /** Milliseconds for which a message about a payment can be read. */
 const messagePause = 2500;
@@ -89,7 +93,7 @@ const wanted: string[] = [];
  * Tells customers of earlier orders, and lets them pay or cancel these. Phones show only one question at a
  * time, so the next order waits for the answer.
  */
-export class LeftOrders {
+export class EarlierOrders {
   private question: Promise<void> | undefined;
   /** Numbers of the orders of which the customer has read here what is left to pay. */
   readonly named = new Set<string>();

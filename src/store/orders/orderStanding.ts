@@ -1,14 +1,14 @@
 import { type Currency, currencyCode } from '#/adapter/money';
 import { getOrderDetail } from '#/api/order';
 import type { OrderDetail, OrderRecord, OrderStatus, TeaOrderState } from '#/api/records/order';
-import type { AskedOrder } from '#/rules/checkout/lostOrder';
+import type { AskedOrder } from '#/rules/checkout/askedOrder';
 import type { Found } from '#/rules/checkout/nextStep';
 import { orderStates } from '#/rules/checkout/orderStates';
 import { currencyOf } from '#/rules/orders/priceLines';
 import { besideBalance, wholePayment } from '#/rules/orders/waysPaid';
-import { numberNow, numberOf, ordersUnderWay } from './lostOrder';
+import { isSilent, type Standing } from '../payment/standing';
+import { numberNow, numberOf, ordersUnderWay } from './findNumber';
 import { latestNumbers, type OpenOrder } from './openOrders';
-import { isSilent, type Standing } from './payment/standing';
 
 /** Status of an entire order, or of its drinks. */
 type State = OrderStatus | NonNullable<TeaOrderState['order_status']>;

@@ -1,10 +1,7 @@
 import { fetchCurrentOrder } from '#/api/order';
 import { serverTime } from '#/api/serverTime';
-import { type AskedOrder, findAsked, momentOf } from '#/rules/checkout/lostOrder';
+import { type AskedOrder, findAsked, momentOf } from '#/rules/checkout/askedOrder';
 import { rest } from '#/utils/asyncUtil';
-
-/** Milliseconds to wait for responses that the customer can do without. */
-export const patience = 3000;
 
 /**
  * Milliseconds during which the server may still be creating an order. If that is believed too soon,

@@ -5,14 +5,13 @@ import { serverTime } from '#/api/serverTime';
 import { LangStore } from '#/lang/langStore';
 import { isAppInView } from '#/platform/appReturn';
 import { inTurn } from '#/platform/inTurn';
-import { momentOf } from '#/rules/checkout/lostOrder';
+import { momentOf } from '#/rules/checkout/askedOrder';
 import { type Found, nextStep, type Place } from '#/rules/checkout/nextStep';
 import { couponsIn } from '#/rules/checkout/orderForms';
 import type { OrderState } from '#/rules/checkout/orderStates';
 import { checkoutTexts } from '#/texts/checkout';
 import { menuTexts } from '#/texts/menu';
 import { soon } from '#/utils/asyncUtil';
-import { patience } from './lostOrder';
 import { isJustBack, type OpenOrder, openOrders } from './openOrders';
 import { type Look, lookAt, type UnpaidLook } from './orderStanding';
 
@@ -156,7 +155,6 @@ export async function settleOrders() {
       settling = undefined;
     }),
     undefined,
-    patience,
   );
   await settling;
 }

@@ -1,9 +1,9 @@
-import { LeftOrders } from '#/components/payment/LeftOrders';
+import { EarlierOrders } from '#/components/payment/EarlierOrders';
 import { localStorageKeys as keys } from '#/config/names';
 import { isOnlyWindow } from '#/platform/onlyWindow';
 import { getStorageInfo } from '#/platform/storageUtil';
-import { type OpenOrder, openOrders } from '#/store/openOrders';
-import { lastOrderKey } from '#/store/payment/lastOrderKey';
+import { type OpenOrder, openOrders } from '#/store/orders/openOrders';
+import { lastPurchaseKey } from '#/store/payment/lastPurchaseKey';
 import { stores } from '#/store/registry';
 
 /** Purchases outside the bag, by the name under which they are stored. */
@@ -22,7 +22,7 @@ const purchases: Record<string, () => Promise<{ follow: () => Promise<void> }>> 
 async function followPurchases() {
   const stored = (await getStorageInfo()) ?? [];
   const begun = Object.entries(purchases).filter(([name]) =>
-    stored.some((key) => key.startsWith(lastOrderKey(name))),
+    stored.some((key) => key.startsWith(lastPurchaseKey(name))),
   );
   await Promise.all(begun.map(async ([, load]) => (await load()).follow()));
 }
@@ -35,14 +35,14 @@ const isInterrupted = ({ state, orderNo, backAt }: OpenOrder) =>
  * The phone may have closed the app while its customer was paying in another one. Tells them how these
  * orders stand, as soon as the server does.
  */
-export async function followLeftOrders() {
+export async function followInterrupted() {
   await stores.user.restored;
   if (!(await isOnlyWindow())) return;
   for (const order of (await openOrders.all()).filter(isInterrupted))
     await openOrders.report('interrupted', order);
-  const left = new LeftOrders();
+  const earlier = new EarlierOrders();
   await Promise.all([
-    ...(await openOrders.all()).map((order) => left.follow(order)),
+    ...(await openOrders.all()).map((order) => earlier.follow(order)),
     followPurchases(),
   ]);
 }

@@ -1,10 +1,10 @@
+import type { Customer } from '#/../server/world/customers';
 import { type ModalOptions, UiFeedback } from '#/adapter/uiFeedback';
 import type { OrderState } from '#/rules/checkout/orderStates';
 import { signIn } from '#/testing/customer';
 import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
 import { settled, standIn } from '#/testing/setup';
-import type { Customer } from '../../server/world/customers';
-import { followLeftOrders } from './leftOrders';
+import { followInterrupted } from './followInterrupted';
 
 const detail = '/api/service-order/vip/mart/order/detail';
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms).then(settled);
@@ -29,7 +29,7 @@ test('a bad line at the start delays the question about an unpaid order by secon
   const { no: orderNo } = await placeOrder();
   await keepOpen({ state: 'waiting', orderNo });
   standIn().switches.answer({ path: detail, none: true, times: 2 });
-  void followLeftOrders();
+  void followInterrupted();
   await pass(100);
   expect(questions).toEqual([]);
   await pass(15_000);
@@ -46,7 +46,7 @@ test.each<[string, number, string[], number]>([
   async (_, after, messages, asked) => {
     const { no: orderNo } = await placeOrder();
     await keepOpen({ state: 'paying', orderNo, payments: 1 });
-    void followLeftOrders();
+    void followInterrupted();
     await pass(after);
     const { orders } = standIn().world;
     const order = orders.byName(orderNo);
@@ -63,7 +63,7 @@ test.each<[string, OrderState, object]>([
 ])('an order %s at once, without waiting for money', async (_, state, expected) => {
   const { no: orderNo } = await placeOrder();
   await keepOpen({ state, orderNo, payments: 1 });
-  void followLeftOrders();
+  void followInterrupted();
   await pass(500);
   const isOver = !!standIn().world.orders.byName(orderNo)?.canceledAt;
   expect([told, { isOver, asked: questions.length }]).toEqual([[], expected]);
@@ -75,7 +75,7 @@ test('two unpaid orders are asked about one after the other, and each is named',
   await keepOpen(
     ...[drinks, goods].map(({ no: orderNo }) => ({ state: 'waiting', orderNo }) as const),
   );
-  void followLeftOrders();
+  void followInterrupted();
   await pass(100);
   expect(questions).toMatchObject([{ title: '茉莉奶绿' }]);
   questions[0]?.onClose?.();

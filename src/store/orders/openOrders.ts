@@ -4,7 +4,7 @@ import { localStorageKeys as keys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { type Units, withoutUnits } from '#/rules/bag/changes';
 import { choiceIn } from '#/rules/bag/keys';
-import { type AskedOrder, late, momentOf } from '#/rules/checkout/lostOrder';
+import { type AskedOrder, late, momentOf } from '#/rules/checkout/askedOrder';
 import {
   type OrderEvent,
   type OrderState,
@@ -13,8 +13,8 @@ import {
 } from '#/rules/checkout/orderStates';
 import { oneByOne } from '#/utils/asyncUtil';
 import { like, listOf, oneOf, recordOf, type Shape, text } from '#/utils/shape';
+import { mayArrive, type Standing } from '../payment/standing';
 import { makeOrderInfo } from './makeOrderInfo';
-import { mayArrive, type Standing } from './payment/standing';
 
 /** "a": drinks, "b": department-store goods, "c": both. Analytics reports use these values. */
 export type OrderKind = 'a' | 'b' | 'c';

@@ -8,10 +8,10 @@ import { signIn } from '#/testing/customer';
 import { combo, drink } from '#/testing/goods';
 import { keepOpen, placeOrder } from '#/testing/order';
 import { settled, standIn } from '#/testing/setup';
-import { askForItems } from './bag/mallGoods';
+import { askForItems } from '../bag/mallGoods';
+import { stores } from '../registry';
 import { openOrders } from './openOrders';
 import { lookAt, standingOf } from './orderStanding';
-import { stores } from './registry';
 import { settleOrders } from './settleOrders';
 
 const { shoppingBagStore: bags } = stores;

@@ -1,12 +1,13 @@
 import { act, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
+import type { Customer } from '#/../server/world/customers';
 import { money } from '#/adapter/money';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { followLeftOrders } from '#/app/leftOrders';
+import { followInterrupted } from '#/app/followInterrupted';
 import { routes } from '#/config/routes';
 import { navigateBack, reLaunch } from '#/framework/stack';
 import { isProduct } from '#/rules/bag/records';
-import { openOrders } from '#/store/openOrders';
+import { openOrders } from '#/store/orders/openOrders';
 import { stores } from '#/store/registry';
 import { keepOpen, ordered, placeOrder } from '#/testing/order';
 import { placeParty } from '#/testing/party';
@@ -23,7 +24,6 @@ import {
   orderEndsOf,
   press,
 } from '#/testing/wholeApp';
-import type { Customer } from '../../../server/world/customers';
 
 const { shoppingBagStore: bags } = stores;
 
@@ -62,7 +62,7 @@ async function leaveUnpaid(shopId: number) {
   await keepOpen({ state: 'waiting', orderId, orderNo, ordered: units, payments: 1 });
   // The customer looks at another shop now.
   await act(() => drinksOf(1, 1));
-  void followLeftOrders();
+  void followInterrupted();
   await later(100);
 }
 
@@ -82,14 +82,14 @@ describe('abroad, an order that waits is paid where the customer is', () => {
     await press('关闭');
     expect([isPaying(), orders(), bags.bagOf().list.length]).toEqual([false, ['unpaid'], 1]);
 
-    void followLeftOrders();
+    void followInterrupted();
     await later(100);
     await press('去支付');
     await press(way);
     await press('取消');
     expect([orders(), bags.bagOf().list.length]).toEqual([['unpaid'], 1]);
 
-    void followLeftOrders();
+    void followInterrupted();
     await later(100);
     await press('去支付');
     await press(way);
@@ -139,7 +139,7 @@ describe('abroad, an order that waits is paid where the customer is', () => {
       ...{ shop_id: 101, is_takeaway: 2, total_fee: 495 },
     });
     await keepOpen({ state: 'waiting', orderNo, isParty: true });
-    void followLeftOrders();
+    void followInterrupted();
     await later(100);
     await press('去支付');
     await press('PayPay');
@@ -234,7 +234,7 @@ describe('while a question about an unpaid order is open', () => {
 
 test('who goes to pay an order isn’t asked about it again', async () => {
   await leaveUnpaid(1);
-  void followLeftOrders();
+  void followInterrupted();
   await later(100);
   await press('去支付');
   await later(10_000);

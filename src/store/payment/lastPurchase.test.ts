@@ -3,7 +3,7 @@ import { signIn } from '#/testing/customer';
 import { pass } from '#/testing/steps';
 import { oneByOne } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
-import { LastOrder } from './lastOrder';
+import { LastPurchase } from './lastPurchase';
 
 const { navigator } = globalThis;
 afterEach(() => {
@@ -28,7 +28,7 @@ test('an order that hangs holds back the next of its kind in every window, but n
   /** Orders from a window of its own, without ever getting a response. */
   const order = (kind: string) => {
     const standing = async () => 'unpaid' as const;
-    const last = new LastOrder(kind, like({ no: '' }), standing, () => {});
+    const last = new LastPurchase(kind, like({ no: '' }), standing, () => {});
     const create = () => {
       asked.push(kind);
       return new Promise<never>(() => {});
