@@ -144,6 +144,7 @@ const withLightBars: ConfigPlugin = (config) =>
 /**
  * Android's HTTP library sends a request again if its connection breaks before the response, and a repeated action
  * would make a second order. Bodies that can be sent only once prevent that. The app itself asks its questions again.
+ * Actions never use idle connections, because the server or a change of networks may have ended them.
  */
 const withSingleActions: ConfigPlugin = (config) =>
   withMainApplication(config, (build) => {
@@ -155,8 +156,10 @@ const withSingleActions: ConfigPlugin = (config) =>
       newSrc: `    // React Native's own cache, but shared: clients with a cache each would damage its files.
     val cache = okhttp3.Cache(java.io.File(cacheDir, "http-cache"), 10L * 1024 * 1024)
     com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory {
+      val connections = okhttp3.ConnectionPool()
       com.facebook.react.modules.network.OkHttpClientProvider.createClientBuilder()
         .cache(cache)
+        .connectionPool(connections)
         .addInterceptor { chain ->
           val request = chain.request()
           val body = request.body
@@ -167,6 +170,7 @@ const withSingleActions: ConfigPlugin = (config) =>
             override fun writeTo(sink: okio.BufferedSink) = body.writeTo(sink)
             override fun isOneShot() = true
           }
+          connections.evictAll()
           chain.proceed(request.newBuilder().method(request.method, once).build())
         }
         .build()

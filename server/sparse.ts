@@ -37,6 +37,8 @@ const telling = new Set<string>([
   'deliverFee',
   // Shops with 0 and sets with false can't be delivered now.
   'takeaway_status',
+  // Only with false, a shop is known to be in another city than the customer.
+  'is_current_city',
   'is_support_takeaway',
   // Drinks count as queued and made to order if these fields are missing.
   'is_join_queue',

@@ -29,12 +29,12 @@ export const tell = (title?: string, duration?: number) =>
 
 /**
  * Shows a loading message that blocks all taps until the answer arrives. After a long wait, the
- * customer can leave the page, as with the back key.
+ * customer can leave the page, as with the back key. With `keepsPage`, they only stop waiting.
  */
 export async function waiting<T>(
   title: string | undefined,
   answer: Promise<T>,
-  options?: Pick<LoadingOptions, 'lookingUp' | 'onLeave'>,
+  options?: Pick<LoadingOptions, 'lookingUp' | 'keepsPage' | 'onLeave'>,
 ): Promise<T> {
   const page = currentFrame();
   let hasLeft = false;

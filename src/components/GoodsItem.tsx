@@ -1,13 +1,13 @@
 import { Text, View } from 'react-native';
 import { LogReporter } from '#/adapter/logReporter';
-import { type Currency, money } from '#/adapter/money';
+import type { Currency } from '#/adapter/money';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { navigateTo } from '#/framework/stack';
 import { createStyles, u } from '#/framework/units';
 import { quantityText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
-import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
+import { GoodsRow, GoodsTag, goodsPrice, goodsStyles } from './GoodsRow';
 import { OptionsText } from './OptionsText';
 
 interface Props {
@@ -64,10 +64,10 @@ function Content(props: Props) {
           </Text>
         </View>
         {reduced && (
-          <Text style={[goodsStyles.quiet, styles.struck]}>{money(price, currency, 'sent')}</Text>
+          <Text style={[goodsStyles.quiet, styles.struck]}>{goodsPrice(price, currency)}</Text>
         )}
         <Text style={goodsStyles.price}>
-          {money(reduced ? discountPrice : price, currency, 'sent')}
+          {goodsPrice(reduced ? discountPrice : price, currency)}
         </Text>
       </View>
       {/* A line of its own gives long options the full width, however long the prices are. */}

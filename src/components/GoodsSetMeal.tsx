@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
-import { type Currency, money } from '#/adapter/money';
+import type { Currency } from '#/adapter/money';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { quantityText } from '#/lang/phrases';
-import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
+import { GoodsRow, GoodsTag, goodsPrice, goodsStyles } from './GoodsRow';
 import { OptionsText } from './OptionsText';
 
 interface Props {
@@ -42,7 +42,7 @@ export function GoodsSetMeal({
               <GoodsTag mark="markSet" size={u(14)} />
             )}
           </View>
-          <Text style={goodsStyles.price}>{money(totalPrice, currency, 'sent')}</Text>
+          <Text style={goodsStyles.price}>{goodsPrice(totalPrice, currency)}</Text>
         </View>
         <View style={styles.line}>
           <View style={styles.members}>

@@ -7,7 +7,7 @@ import { getSrc } from '#/adapter/imageUtil';
 import { LogReporter } from '#/adapter/logReporter';
 import { requestAlbumPermission, requestCameraPermission } from '#/adapter/permissions';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, noAnswer } from '#/api/client';
 import { type UploadedPicture, uploadImg } from '#/api/imageUpload';
 import { colors } from '#/config/colors';
 import { currentFrame } from '#/framework/frame';
@@ -38,16 +38,34 @@ interface Tile extends UploadedPicture {
 
 const sources = ['album', 'camera'];
 
-/** Uploads pictures until one fails. `code` is that of the last response. */
-async function upload(addresses: string[]) {
+interface Uploaded {
+  /** Code of the last response. */
+  code: number | string;
+  tiles?: Tile[];
+}
+
+/** Uploads pictures until one fails, or the customer has given up. */
+async function upload(addresses: string[], isAwaited: () => boolean): Promise<Uploaded> {
   const tiles: Tile[] = [];
   for (const address of addresses) {
     const { code, data } = await uploadImg(address);
-    if (code !== 0 || !data) return { code, tiles: undefined };
+    if (code !== 0 || !data || !isAwaited()) return { code };
     tiles.push({ id: data.id, url: data.url, address });
   }
   return { code: 0, tiles };
 }
+
+/** Customers who don't wait for a slow upload go on with their form, as after one that has failed. */
+const uploadWaiting = (title: string | undefined, addresses: string[]) =>
+  new Promise<Uploaded>((resolve, reject) => {
+    let isAwaited = true;
+    const onLeave = () => {
+      isAwaited = false;
+      resolve({ code: noAnswer });
+    };
+    const answer = upload(addresses, () => isAwaited);
+    waiting(title, answer, { keepsPage: true, onLeave }).then(resolve, reject);
+  });
 
 /** Lets the customer add pictures to a form, and uploads each as it is chosen. */
 export const ImageChooseView = observer((props: Props) => {
@@ -80,7 +98,7 @@ export const ImageChooseView = observer((props: Props) => {
   const send = async (addresses: string[]): Promise<void> => {
     const page = currentFrame();
     onMissing?.(true);
-    const { code, tiles: added } = await waiting(texts.common_uploading, upload(addresses));
+    const { code, tiles: added } = await uploadWaiting(texts.common_uploading, addresses);
     if (asksForLogin(code) && currentFrame() === page) {
       return logInAndGoOn(user, () => send(addresses).catch(refuse));
     }

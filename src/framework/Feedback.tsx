@@ -11,10 +11,11 @@ import { leavePage } from './stack';
 import { TopLayer } from './TopLayer';
 import { createStyles } from './units';
 
-/** Does what the back key does. Below a tab there is no page, so the customer stays there. */
+/** Does what the back key does, if the page needn't stay. Below a tab there is no page to go back to. */
 function leave() {
+  const { keepsPage } = feedbackState;
   feedbackState.leave();
-  if (!isTabPage(pathInView().slice(1))) leavePage();
+  if (!keepsPage && !isTabPage(pathInView().slice(1))) leavePage();
 }
 
 /** Shows the toast, or the loading indicator if there is no toast. */

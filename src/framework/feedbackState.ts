@@ -18,6 +18,8 @@ export interface LoadingOptions {
   mask?: boolean;
   /** Replaces the title after a long wait, and says what is being looked up. */
   lookingUp?: string;
+  /** Customers who stop waiting stay on the page, because they can go on without the response. */
+  keepsPage?: boolean;
   /** Runs if the customer stops waiting. */
   onLeave?: () => void;
 }
@@ -98,6 +100,10 @@ class FeedbackState {
     this.loading = undefined;
     clearTimeout(this.endTimer);
     this.endTimer = setTimeout(this.endWait, pause);
+  }
+
+  get keepsPage() {
+    return !!this.loading?.options.keepsPage;
   }
 
   /** Ends the indicator, but not what it waits for. */

@@ -52,8 +52,7 @@ export async function showModal(
       const show = () => {
         if (isShown) return;
         isShown = true;
-        fix();
-        showAlert({ ...texts, ...answers });
+        if (fix()) showAlert({ ...texts, ...answers });
       };
       return isPhones ? (
         <PhoneAlert show={show} />

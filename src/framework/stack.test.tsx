@@ -272,6 +272,16 @@ test('a modal is only shown with its page, and closes without an answer when the
   await go(() => navigateBack());
 });
 
+test('the phone asks no question whose page closes in the same moment', async () => {
+  await go(() => navigateTo('/detail'));
+  await go(async () => {
+    void showModal({ title: 'Leave?' }, { isPhones: true });
+    void navigateBack();
+  });
+  expect(paths()).toEqual(['home']);
+  expect(screen.queryByText('Leave?')).toBeNull();
+});
+
 test('more is loaded until the window is full, and a page is shown again when the customer returns', async () => {
   await go(() => navigateTo('/detail'));
   const scroll = screen.UNSAFE_getAllByType(ScrollView).at(-1);

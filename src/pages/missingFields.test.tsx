@@ -60,6 +60,7 @@ const needed: [call: RegExp, ...fields: string[]][] = [
 const deciding: typeof needed = [
   [/closest\/shop$/, 'is_enable', 'is_open', 'is_actived'],
   [/shop\/categories$|shop\/\d+\/combo\//, 'is_enable'],
+  [/discount\/rules-new$/, 'productId', 'categoryId'],
   [/cupOption$/, 'isOpen', 'bgImage'],
   [/cupTemplateList$/, 'infoBefore'],
   [/spell\/(order\/)?detail\//, 'isMaster', 'shopId', 'createChannel'],
@@ -101,14 +102,39 @@ interface Missing {
   field: string;
 }
 
+/** One field of each response at a time. */
+function inTurn(responses: Missing[][]) {
+  const most = Math.max(0, ...responses.map((fields) => fields.length));
+  return Array.from({ length: most }, (_, place) =>
+    responses.flatMap((fields) => fields[place] ?? []),
+  );
+}
+
+/**
+ * Fields that take much of the page with them go separately, because they would hide what others cause. They go last,
+ * because the bag may lose a drink that the menu lacks.
+ */
+function roundsOf(responses: Missing[][]) {
+  const those = (isWanted: (one: Missing) => boolean) =>
+    inTurn(responses.map((fields) => fields.filter(isWanted)));
+  return [
+    ...those((one) => !mayCostButtons(one)),
+    ...those((one) => mayCostButtons(one) && !isNeeded(one)),
+    ...responses.flatMap((fields) => fields.filter(isNeeded)).map((one) => [one]),
+  ];
+}
+
 test.each(everyPage)('$path shows the rest if a field is missing', async (page) => {
   const known = await settle(page);
   const { switches } = standIn();
   const usual = await answersTo(page.path, known);
-  const answers = [...usual].map(([path, data]) => ({ path, data, fields: fieldsIn(data) }));
+  const responses = [...usual].map(([path, data]) =>
+    fieldsIn(data).map((field) => ({ path, data, field })),
+  );
   const failuresIn = (texts: string[]) => texts.filter((text) => failures.test(text));
   const buttonsIn = (texts: string[]) => texts.filter((text) => text === button).length;
   const usualTexts = await visit(page.path, known);
+  let usualButtons = buttonsIn(usualTexts);
 
   const visitWith = async (changed: Missing[], change: (one: Missing) => unknown) => {
     switches.reset();
@@ -128,20 +154,17 @@ test.each(everyPage)('$path shows the rest if a field is missing', async (page) 
     const thrown = errors.splice(0).map(({ stack }) => stack?.slice(0, 300));
     const faults = [...senseless, ...failed, ...thrown];
     const buttons = buttonsIn(texts);
-    if (buttons >= buttonsIn(usualTexts) || missing.every(mayCostButtons)) return faults;
-    // The page may also have changed since the first visit.
-    const usual = buttonsIn(await visitWith(missing, ({ data }) => data));
-    return buttons < usual ? [...faults, `${buttons} of ${usual} buttons are left`] : faults;
+    if (buttons >= usualButtons || missing.every(mayCostButtons)) return faults;
+    // The page may also have changed since it was last complete.
+    usualButtons = buttonsIn(await visitWith(missing, ({ data }) => data));
+    return buttons < usualButtons
+      ? [...faults, `${buttons} of ${usualButtons} buttons are left`]
+      : faults;
   };
 
   const faults: string[] = [];
-  // Removes one field of each response at a time. If that causes a fault, removes them one by one.
-  const most = Math.max(0, ...answers.map(({ fields }) => fields.length));
-  for (let place = 0; place < most; place += 1) {
-    const missing = answers.flatMap(({ path, data, fields }) => {
-      const field = fields[place];
-      return field ? { path, data, field } : [];
-    });
+  // If a round causes a fault, its fields are removed one by one.
+  for (const missing of roundsOf(responses)) {
     if (!(await faultsWithout(missing)).length) continue;
     for (const one of missing) {
       const found = await faultsWithout([one]);

@@ -7,13 +7,13 @@ afterEach(() => jest.restoreAllMocks());
 
 const told = jest.fn();
 
-function Name({ first }: { first: string }) {
+function Name({ first, longest = 3 }: { first: string; longest?: number }) {
   const [name, setName] = useState(first);
   const write = (text: string) => {
     told(text);
     setName(text);
   };
-  return <TextField aria-label="Name" maxLength={3} value={name} onChangeText={write} />;
+  return <TextField aria-label="Name" maxLength={longest} value={name} onChangeText={write} />;
 }
 
 const field = () => screen.getByLabelText('Name');
@@ -45,4 +45,36 @@ test.each<[what: string, first: string, typed: string[], shown: string[], kept: 
   act(() => jest.advanceTimersByTime(10_000));
   expect(field().props.value).toBe(kept);
   expect(told).toHaveBeenLastCalledWith(kept);
+});
+
+test('an iPhone’s field leaves syllables alone until they have become characters, or the customer goes on', () => {
+  jest.replaceProperty(Platform, 'OS', 'ios');
+  render(<Name first="" longest={11} />);
+  const syllables = ['wang', 'wang\u2006xiao', 'wang\u2006xiao\u2006ming'];
+  expect(syllables.map(type)).toEqual(syllables);
+  // The right character may be far down in the list.
+  act(() => jest.advanceTimersByTime(60_000));
+  expect(field().props.value).toBe(syllables.at(-1));
+  // The form can be sent meanwhile.
+  expect(told).toHaveBeenLastCalledWith('wangxiaomin');
+  expect(type('王小明')).toBe('王小明');
+  expect(told).toHaveBeenLastCalledWith('王小明');
+
+  type('王小明wang\u2006xiao\u2006ming');
+  fireEvent(field(), 'blur');
+  expect(field().props.value).toBe('王小明wangxiao');
+});
+
+test('in a browser, the form gets no letters beyond the limit, and leaves them in the field', () => {
+  jest.replaceProperty(Platform, 'OS', 'web');
+  render(<Name first="小明" />);
+  for (const [text, kept] of [
+    ['小明n', '小明n'],
+    ['小明ni', '小明n'],
+    ['小明你', '小明你'],
+  ] as const) {
+    fireEvent.changeText(field(), text);
+    expect(field().props.value).toBe(text);
+    expect(told).toHaveBeenLastCalledWith(kept);
+  }
 });

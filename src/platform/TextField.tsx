@@ -12,7 +12,10 @@ const eastAsian = /[\u3040-\u312f\u3400-\u9fff]/;
  * number keys, in kana or Bopomofo) or by its parts, as in Hong Kong.
  */
 const unfinished =
-  /[a-zü'\u2006➋-➒ぁ-ヿㄅ-ㄯ日月金木水火土竹戈十大中一弓人心手口尸廿山女田難卜重丨丿丶乛]$/;
+  /[a-zü'➋-➒ぁ-ヿㄅ-ㄯ日月金木水火土竹戈十大中一弓人心手口尸廿山女田難卜重丨丿丶乛]$/;
+
+/** iPhones put it between the syllables that are still being typed. */
+const syllableSpace = /\u2006/g;
 
 /** Splits an edited text behind what was typed or pasted. */
 function splitAtCursor(before: string, text: string) {
@@ -29,8 +32,8 @@ const typingPause = 10_000;
 /**
  * A text field whose `maxLength` leaves room to type the last character. iPhones would also count
  * the letters that become a Chinese or Japanese character. There, the field shows them beyond the
- * limit until the character is finished, or nothing follows. `onChangeText` always gets a text that
- * keeps to the limit.
+ * limit until the character is finished, or nothing follows, as browsers do by themselves.
+ * `onChangeText` always gets a text that keeps to the limit.
  */
 export function TextField(props: TextInputProps & { ref?: Ref<TextInput> }) {
   const { value = '', maxLength = Number.POSITIVE_INFINITY, onChangeText, onBlur } = props;
@@ -38,7 +41,8 @@ export function TextField(props: TextInputProps & { ref?: Ref<TextInput> }) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [, rerender] = useReducer((times: number) => times + 1, 0);
   useEffect(() => () => clearTimeout(timer.current), []);
-  if (Platform.OS !== 'ios') return <TextInput {...props} />;
+  if (Platform.OS === 'android') return <TextInput {...props} />;
+  const isBrowser = Platform.OS === 'web';
 
   const shown = typing.current?.value === value ? typing.current.text : value;
   const endTyping = () => {
@@ -47,23 +51,25 @@ export function TextField(props: TextInputProps & { ref?: Ref<TextInput> }) {
     rerender();
   };
   const write = (text: string) => {
+    const letters = text.replace(syllableSpace, '');
     // A text that was too long before can be shortened step by step.
     const longest = Math.max(maxLength, value.length);
-    const [typed, rest] = splitAtCursor(value, text);
-    const isLong = text.length > longest;
-    const fitting = isLong ? cutText(typed, longest - rest.length) + rest : text;
+    const [typed, rest] = splitAtCursor(value, letters);
+    const isLong = letters.length > longest;
+    // Browsers let nothing else exceed the limit.
+    const isComposing = letters !== text || (isBrowser && isLong);
+    const fitting = isLong ? cutText(typed, longest - rest.length) + rest : letters;
     endTyping();
     const isTyped = text.length - shown.length <= longestSyllable;
-    if (isLong && isTyped && eastAsian.test(text) && unfinished.test(typed)) {
-      typing.current = { text, value: fitting };
-      timer.current = setTimeout(endTyping, typingPause);
-    }
+    const mayBeUnfinished = isLong && isTyped && eastAsian.test(text) && unfinished.test(typed);
+    if (isComposing || mayBeUnfinished) typing.current = { text, value: fitting };
+    if (mayBeUnfinished && !isComposing) timer.current = setTimeout(endTyping, typingPause);
     onChangeText?.(fitting);
   };
   return (
     <TextInput
       {...props}
-      maxLength={undefined}
+      maxLength={isBrowser ? props.maxLength : undefined}
       value={shown}
       onChangeText={write}
       onBlur={(event) => {

@@ -82,10 +82,10 @@ function raised(overlay: Overlay): Overlay {
 /**
  * Renders something above the page in view, and resolves with the value that it closes with. Later
  * overlays lie on top. An overlay is only visible with its page, and is cancelled when the page
- * closes. `fix` keeps it open from then on, like `isFixed`.
+ * closes. `fix` keeps it open from then on, like `isFixed`, and returns false if it is closed already.
  */
 export function openOverlay<T>(
-  draw: (close: Close<T>, fix: () => void) => ReactNode,
+  draw: (close: Close<T>, fix: () => boolean) => ReactNode,
   { cancelled, isValid, outside = false, isFixed = false, isQuestion = false }: OverlayOptions<T>,
 ): Promise<T> {
   return new Promise((resolve) => {
@@ -106,8 +106,11 @@ export function openOverlay<T>(
     const overlay = { id, key: id, draw: () => draw(close, fix), ...kind, cancel };
     // Comes first, so that questions of any page wait for it.
     const fix = () => {
+      const others = overlays.filter((other) => other.id !== id);
+      if (others.length === overlays.length) return false;
       unwatch();
-      change([{ ...overlay, page: undefined }, ...overlays.filter((other) => other.id !== id)]);
+      change([{ ...overlay, page: undefined }, ...others]);
+      return true;
     };
     change([...(isQuestion ? overlays.map(raised) : overlays), overlay]);
     if (isValid) unwatch = when(() => !isValid(), cancel);

@@ -180,7 +180,17 @@ export class CurrentShopStore {
     return packsPickup(this.shop.box_fee_vo);
   }
 
+  /** Called when the customer has chosen an address, or pickup. This ends an earlier wish for a delivery. */
   @action setTakeoutAddress(address: DeliveryAddress | null) {
+    this.deliverTo(address);
+    const cache = MenuProductCache.getInstance();
+    const { place, drinks } = cache.wish;
+    const isOther = !!place && !!(address ?? place.address);
+    // Group orders have a place of their own.
+    if (isOther && !this.ownPlace) cache.want({ drinks });
+  }
+
+  private deliverTo(address: DeliveryAddress | null) {
     this.takeoutAddress = address;
     if (this.shop.box_fee_vo) this.isSelectPackingFee = packs(this.shop, address);
   }
@@ -218,7 +228,7 @@ export class CurrentShopStore {
     const cache = MenuProductCache.getInstance();
     if (cache.wish.place?.address?.id === id) cache.want({ drinks: cache.wish.drinks });
     if (this.ownPlace?.takeoutAddress?.id === id) this.changeOwnPlace({ takeoutAddress: null });
-    if (this.takeoutAddress?.id === id) this.setTakeoutAddress(null);
+    if (this.takeoutAddress?.id === id) this.deliverTo(null);
     if (this.departmentAddress?.id === id) this.setDepartmentAddress(null);
   }
 

@@ -190,6 +190,13 @@ describe('another shop', () => {
     expect(store.isSelectPackingFee).toBe(false);
   });
 
+  test('preselects packing for pickup, also after a delivery from elsewhere', () => {
+    store.setTakeoutAddress(address);
+    const box_fee_vo = { ...fee, goShowFlag: false, selfShowFlag: true };
+    store.choosePlace({ ...open, id: 4, support_takeaway: false, box_fee_vo }, null);
+    expect(store.isSelectPackingFee).toBe(true);
+  });
+
   test('abroad, hides department-store goods, which are back in the bag at home', async () => {
     add();
     addMallGoods(store, [goods({ quantity: 1 })]);

@@ -100,7 +100,9 @@ export class ShoppingBagStore extends TeaBagsStore {
   /** Called when the customer has chosen a shop: for pickup, or for a delivery to `address`. */
   choosePlace(shop: CurrentShop, address: DeliveryAddress | null, options?: PlaceOptions) {
     if (!options?.isParty) MenuProductCache.getInstance().want();
-    this.enterPlace(shop, address, options);
+    // The server has measured the way of a delivery from its address, not from the customer.
+    const { distance, same_city: is_current_city } = address ?? {};
+    this.enterPlace(address ? { ...shop, distance, is_current_city } : shop, address, options);
     trigger(eventNames.refreshMenu);
   }
 
@@ -115,9 +117,10 @@ export class ShoppingBagStore extends TeaBagsStore {
       const isSelectPackingFee = packs(shop, address);
       return this.changeOwnPlace({ shop, takeoutAddress: address, isSelectPackingFee });
     }
+    const before = this.takeoutAddress;
     void this.setShop(shop, isParty ? { isParty } : undefined);
-    // Otherwise the customer keeps their choice of packing.
-    if (address !== this.takeoutAddress) this.setTakeoutAddress(address);
+    // Otherwise the customer keeps their choice of packing. A shop that doesn't deliver has dropped the address.
+    if (address !== before || address !== this.takeoutAddress) this.setTakeoutAddress(address);
   }
 
   /** Returns from a group order to the customer's own shop, address and packing choice. */

@@ -151,6 +151,12 @@ export const menuTexts = ownTexts({
     'en-US': 'Finding your nearest shop…',
     'ja-JP': '最寄りの店舗を探しています…',
   },
+  pickupNearby: {
+    'zh-CN': '配送的门店在其他城市，自取已改为离您最近的门店',
+    'zh-HK': '外送的店舖在其他城市，自取已改為離您最近的店舖',
+    'en-US': 'The shop for your delivery is in another city. Pickup is at your nearest shop',
+    'ja-JP': '配達元の店舗は別の都市にあるため、受け取りは最寄りの店舗になります',
+  },
   slowAnswer: {
     'zh-CN': '加载时间有点长，您可以再等等，或重新加载',
     'zh-HK': '載入時間有點長，您可以再等一會，或重新載入',

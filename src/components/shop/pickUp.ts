@@ -1,32 +1,42 @@
+import { action } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
+import { tell } from '#/adapter/feedback';
 import { eventNames } from '#/config/names';
 import { isFarAway } from '#/rules/shop/delivery';
-import { MenuProductCache, type Wish } from '#/store/menu/menuProductCache';
+import { MenuProductCache } from '#/store/menu/menuProductCache';
 import type { Stores } from '#/store/registry';
+import { menuTexts } from '#/texts/menu';
 import { checkDistance } from './distanceCheck';
 
 /**
  * Switches from delivery to pickup, and goes on. A delivery can come from another city. If only the address has
- * led to that shop, the nearest one opens instead.
+ * led to that shop, the menu opens the nearest one instead, and `goOn` is told so.
  */
 export function pickUp(
   { shoppingBagStore: bags }: Pick<Stores, 'shoppingBagStore'>,
-  goOn: () => void = () => {},
+  goOn: (isElsewhere: boolean) => void = () => {},
 ) {
   const cache = MenuProductCache.getInstance();
   const { shop, takeoutAddress } = bags;
-  const isDeliveryAwaited = !!cache.wish.place?.address;
-  if (!takeoutAddress && !isDeliveryAwaited) return goOn();
+  const { place } = cache.wish;
+  const isDeliveryAwaited = !!place?.address;
+  // Otherwise the customer is already on the way to another shop.
+  const isAtShop = !place || isDeliveryAwaited;
+  const isFar = isAtShop && isFarAway(shop) && !shop.is_current_city;
+  const isAstray = isFar && shop.is_current_city === false && shop.id === bags.foundShopId;
+  if (!takeoutAddress && !isDeliveryAwaited && !isAstray) return goOn(false);
 
-  const take = (place?: Wish['place']) => {
+  const take = action(() => {
     bags.setTakeoutAddress(null);
-    if (place || isDeliveryAwaited) {
-      cache.want({ drinks: cache.wish.drinks, place });
+    if (isAstray) cache.want({ drinks: cache.wish.drinks, place: { address: null } });
+    else bags.foundShopId = undefined;
+    if (isAstray || isDeliveryAwaited) {
       AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
     }
-    goOn();
-  };
-  const isFar = !!takeoutAddress && (isFarAway(shop) || isFarAway(takeoutAddress));
-  if (isFar && shop.id === bags.foundShopId) take({ address: null });
-  else checkDistance({ distance: isFar ? Number.POSITIVE_INFINITY : 0 }, take);
+    goOn(isAstray);
+    if (isAstray) tell(menuTexts.pickupNearby, 3000);
+  });
+  if (isAstray) take();
+  // Without a word about its city, the customer knows best whether they mean this shop.
+  else checkDistance({ distance: takeoutAddress && isFar ? Number.POSITIVE_INFINITY : 0 }, take);
 }

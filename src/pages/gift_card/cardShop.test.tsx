@@ -350,6 +350,25 @@ test.each([true, false])(
   },
 );
 
+test('a cancelled card whose number the server answers with an error bars others for half an hour', async () => {
+  await offer(strawberry);
+  await press('Buy for ￥50');
+  switches().answer({ path: bought, code: 500, times: 99 });
+  await press('取消');
+  await pass(60_000);
+  await press(/￥110/, 'radio');
+  await press('Buy for ￥100');
+  await pass(1000);
+  expect(orders()).toBe(1);
+  expect(feedbackState.shown?.title).toMatch(/If you've paid, check your purchases/);
+
+  jest.setSystemTime(Date.now() + 30 * 60_000);
+  await press('Buy for ￥100');
+  await press('确认支付');
+  await pass(100);
+  expect(cards()).toMatchObject([{ amount: 11_000 }]);
+});
+
 test.each([{ code: 7000002 }, { data: null }])(
   'a second purchase of the same card is refused while the first one is being processed: %o',
   async (answer) => {

@@ -6,18 +6,24 @@ import type { ShopRecord } from '#/api/records/shop';
 import { getClosetStore } from '#/api/shop';
 import { askDeliveryShops } from '#/components/shop/delivery';
 import { pickUp } from '#/components/shop/pickUp';
-import { hideToast } from '#/framework/feedbackState';
+import { routes } from '#/config/routes';
+import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { mapLocation } from '#/platform/mapLocation';
 import { phone } from '#/platform/phone';
+import { ShopState } from '#/rules/shop/shopState';
 import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { stores } from '#/store/registry';
+import { teaAtCheckout } from '#/testing/checkout';
 import { signIn, signOut } from '#/testing/customer';
 import { drink } from '#/testing/goods';
+import { bagAt } from '#/testing/menuBag';
+import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
 import { callsTo, pass, press } from '#/testing/steps';
 import { aroundTheCorner } from '../../../server/world/addresses';
 import MenuTabPage from './index';
+import type { TeaShare } from './settlement/_index/TeaShare';
 
 /* Where the customer orders: the latest choice decides, whatever arrives after it. */
 
@@ -29,7 +35,10 @@ const menuPath = '/api/service-portal/vip/grayapi/v4/shop/categories';
 
 const home = { latitude: 22.519635, longitude: 113.942118 };
 const shanghai = { latitude: 31.230416, longitude: 121.454701 };
+/** What the address book tells of an address in Shanghai. */
+const fromHere = { distance: 1_212_000, same_city: false };
 const nearShop = 1;
+const officeShop = 13;
 const shopInShanghai = 31;
 
 let page: MenuTabPage;
@@ -145,20 +154,83 @@ test('nobody reads that a shop has no menu while it is loading', async () => {
   expect([bags.shop.id, page.menu.emptiness, page.menu.loading]).toEqual([3, undefined, true]);
 });
 
-test('after a delivery to another city, pickup means a shop near by, unless the customer knows the other', async () => {
-  await choose(shopInShanghai, far);
-  await pass(1500);
-  await act(async () => pickUp(stores));
-  await pass(1500);
-  expect(place()).toEqual([nearShop, undefined]);
+describe('after a delivery to another city, pickup means a shop near by', () => {
+  beforeEach(() => act(() => bagAt(shopInShanghai, { 1041: 2 })));
 
-  const shop = await shopWith(shopInShanghai);
-  await act(async () => bags.choosePlace(shop, far));
+  test.each<[where: string, change: () => unknown, opened: string[]]>([
+    ['on the menu', () => pickUp(stores), []],
+    ['on the menu before the shop is loaded', () => pickUp(stores), []],
+    ['at the checkout', () => teaAtCheckout().onSelectMode('store'), [`tab ${routes.menu}`]],
+    [
+      'at the checkout, where the address was deleted',
+      () => {
+        const tea = teaAtCheckout();
+        bags.forgetAddress(far.id);
+        tea.componentDidShow();
+      },
+      [`tab ${routes.menu}`],
+    ],
+    [
+      'on the menu, after the address was deleted',
+      () => {
+        bags.forgetAddress(far.id);
+        page.componentDidShow();
+      },
+      [],
+    ],
+  ])('%s', async (where, change, opened) => {
+    const tabs = noteOpened();
+    const [shop] = (await askDeliveryShops(far)).data as ShopRecord[];
+    const isEarly = where.includes('before');
+    if (isEarly) answer(closest, { delay: 3000 });
+    await act(async () =>
+      bags.choosePlace({ ...shop }, { ...far, ...fromHere }, { isFound: true }),
+    );
+    if (!isEarly) await pass(1500);
+    await act(async () => void change());
+    expect(feedbackState.shown?.title).toMatch('其他城市');
+    await pass(5000);
+    expect([place(), tabs, bags.bagOf().totalCount]).toEqual([[nearShop, undefined], opened, 2]);
+  });
+
+  test('unless the customer knows the other', async () => {
+    const shop = await shopWith(shopInShanghai);
+    await act(async () => bags.choosePlace(shop, far));
+    await pass(1500);
+    const tea = teaAtCheckout();
+    for (const change of [() => pickUp(stores), () => tea.onSelectMode('store')]) {
+      await act(async () => change());
+      expect([place(), tea.mode]).toEqual([[shopInShanghai, far.id], 'take_out']);
+      await press('取消');
+    }
+    await act(async () => tea.onSelectMode('store'));
+    await press('确定');
+    expect([place(), tea.mode]).toEqual([[shopInShanghai, undefined], 'store']);
+    await comeBack();
+    await pass(1500);
+    expect(place()).toEqual([shopInShanghai, undefined]);
+  });
+});
+
+test.each<[where: string, told: object, isAsked: boolean]>([
+  ['in this city', {}, false],
+  ['nobody knows in which city', { is_current_city: null }, true],
+])('a shop for a delivery 12 km away, %s, stays for pickup', async (_, told, isAsked) => {
+  const { shops, addresses } = standIn().world;
+  shops.change(officeShop, told);
+  const office = { latitude: 22.5331, longitude: 114.0579 };
+  await choose(officeShop, addresses.add(customer, { ...here, ...office }));
   await pass(1500);
   await act(async () => pickUp(stores));
-  expect(place()).toEqual([shopInShanghai, far.id]);
-  await press('确定');
-  expect(place()).toEqual([shopInShanghai, undefined]);
+  if (isAsked) await press('确定');
+  // Who lives in another city can still order ahead from there.
+  phone.set({ position: shanghai });
+  for (let time = 0; time < 2; time += 1) {
+    await pass(1500);
+    await comeBack();
+  }
+  await pass(1500);
+  expect(place()).toEqual([officeShop, undefined]);
 });
 
 describe('an address that moves to another city', () => {
@@ -191,6 +263,27 @@ describe('an address that moves to another city', () => {
     expect(place()).toEqual([other.id, here.id]);
   });
 
+  test('keeps its shop while all shops in reach are busy', async () => {
+    for (const { id } of (await askDeliveryShops(here)).data ?? [])
+      standIn().world.shops.setState(id, ShopState.Busy);
+    move({ latitude: home.latitude + 0.0015 });
+    await comeBack();
+    await pass(1500);
+    expect(place()).toEqual([nearShop, here.id]);
+  });
+
+  test.each<[what: string, choice: (tea: TeaShare) => void, isDelivery: boolean]>([
+    ['another address', (tea) => tea.takeAddress({ ...here, id: 7 }), true],
+    ['pickup', (tea) => tea.onSelectMode('store'), false],
+  ])('doesn’t undo %s, chosen at the checkout after it', async (_, choice, isDelivery) => {
+    const tea = teaAtCheckout();
+    move({ latitude: home.latitude + 0.0015 });
+    await act(async () => choice(tea));
+    await comeBack();
+    await pass(1500);
+    expect(place()).toEqual([nearShop, isDelivery ? 7 : undefined]);
+  });
+
   test('keeps its delivery if the answer gets lost, until it is asked for again', async () => {
     move(shanghai);
     answer(deliverers, { code: 600 });
@@ -209,6 +302,17 @@ describe('an address that moves to another city', () => {
     await pass(1500);
     expect(place()).toEqual([nearShop, undefined]);
   });
+});
+
+test('a late refusal for an old address leaves the newer choice alone', async () => {
+  answer(deliverers, { delay: 2000, code: 1240 });
+  await again(shopInShanghai, far);
+  answer(closest, { delay: 4000 });
+  await again(nearShop, here);
+  await pass(2500);
+  expect(feedbackState.shown).toBeUndefined();
+  await pass(5000);
+  expect(place()).toEqual([nearShop, here.id]);
 });
 
 test('drinks that are ordered again stay with the customer who changes to pickup meanwhile', async () => {
@@ -233,7 +337,7 @@ test('the menu loads for the next customer, too, if the last one leaves while it
   expect([bags.shop.id, page.menu.loading]).toEqual([3, false]);
 });
 
-test('the distance appears once the position is known', async () => {
+test('the distance and the city appear once the position is known', async () => {
   const { getCurrentLocation } = mapLocation;
   jest.spyOn(mapLocation, 'getCurrentLocation').mockImplementation(async () => {
     await new Promise((resolve) => setTimeout(resolve, 3000));
@@ -242,10 +346,11 @@ test('the distance appears once the position is known', async () => {
   stores.user.setUserLocation({ latitude: 0, longitude: 0 });
   await scan(3);
   await pass(900);
-  expect([bags.shop.id, bags.shop.distance]).toEqual([3, 0]);
+  expect([bags.shop.id, bags.shop.distance, bags.shop.is_current_city]).toEqual([3, 0, false]);
   await pass(3000);
   await pass(3000);
   expect(bags.shop.distance).toBeGreaterThan(0);
+  expect(bags.shop.is_current_city).toBe(true);
 });
 
 test('a login above the menu brings the member’s menu', async () => {

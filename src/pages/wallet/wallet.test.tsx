@@ -377,6 +377,28 @@ test('a top-up without a bonus isn’t paid twice if its result was lost', async
 });
 
 test.each([true, false])(
+  'a top-up that the wallet lists together with its bonus has arrived (new service: %s)',
+  async (isNewService) => {
+    const customer = member();
+    const { recharges, wallets } = standIn().world;
+    recharges.isNewService = isNewService;
+    const list = wallets.recharge.bind(wallets);
+    jest.spyOn(wallets, 'recharge').mockImplementation((owner, amount, bonus) => {
+      list(owner, amount + bonus, 0);
+    });
+    await recharge(new WalletRechargePage({}));
+    standIn().switches.answer({ path: `${account}/trade-record`, none: true, times: 20 });
+    await payAt('已付款，但应用收不到结果');
+    await pass(12_000);
+    standIn().switches.reset();
+    await press('Top up');
+    await press('Top up');
+    expect(screen.getByText('Your last top-up of ￥100 has arrived')).toBeTruthy();
+    expect([opened, walletOf(customer).cash]).toEqual([[], 10_500]);
+  },
+);
+
+test.each([true, false])(
   'money that was spent isn’t taken for a top-up that nobody has paid (new service: %s)',
   async (isNewService) => {
     const customer = member(20_000);

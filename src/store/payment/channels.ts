@@ -9,6 +9,8 @@ import { type JapanSchema, PaymentService } from './paymentService';
 import type { Choice, Purchase } from './purchase';
 import type { PaymentResult } from './result';
 
+type JapaneseWay = (typeof PaymentId)[Extract<keyof typeof PaymentId, `JAPAN_${string}`>];
+
 const schemas: Partial<Record<PaymentId, JapanSchema>> = {
   [PaymentId.JAPAN_WECHAT]: 'wechatpay',
   [PaymentId.JAPAN_ALIPAY]: 'alipay',
@@ -17,7 +19,7 @@ const schemas: Partial<Record<PaymentId, JapanSchema>> = {
   [PaymentId.JAPAN_LINEPAY]: 'linepay',
   [PaymentId.JAPAN_UNIONPAY]: 'unionpay',
   [PaymentId.JAPAN_PAYPAY]: 'paypay',
-};
+} satisfies Record<JapaneseWay, JapanSchema>;
 
 interface DirectPayment {
   payment: Promise<PaymentResult>;

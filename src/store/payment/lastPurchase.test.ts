@@ -1,11 +1,17 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import type { PrepayEntry } from '#/api/records/payment';
 import { inTurn } from '#/platform/inTurn';
+import { getStorage, setStorage } from '#/platform/storageUtil';
 import { signIn } from '#/testing/customer';
 import { pass } from '#/testing/steps';
 import { oneByOne } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
 import { LastPurchase } from './lastPurchase';
+import { lastPurchaseKey } from './lastPurchaseKey';
+import { orderIsOver, type Standing } from './standing';
 
 const { navigator } = globalThis;
+beforeEach(() => AsyncStorage.clear());
 afterEach(() => {
   Object.assign(globalThis, { navigator });
 });
@@ -42,4 +48,61 @@ test('an order that hangs holds back the next of its kind in every window, but n
   void inTurn(async () => asked.push('drink'));
   await pass(1000);
   expect(asked.sort()).toEqual(['card', 'drink', 'top-up']);
+});
+
+const minute = 60_000;
+const day = 24 * 60 * minute;
+const cake = { no: 'first', of: 'cake' };
+
+async function lastIs(standing: Standing, payment: { begunAt?: number } = {}) {
+  signIn();
+  await setStorage(lastPurchaseKey('card'), { ...cake, ...payment });
+  return new LastPurchase(
+    'card',
+    like({ no: '', of: '' }),
+    async () => standing,
+    () => {},
+  );
+}
+
+/** What the server says to another payment of the first order. */
+const answers = {
+  possible: { code: 0, data: [] },
+  'not needed': { code: 0, data: [{ payType: 'APP', zeroPay: true } as PrepayEntry] },
+  refused: { code: 1161 },
+  'too late': { code: orderIsOver },
+};
+
+test.each<[begun: string, ago: number, of: string, answer: keyof typeof answers, end: string]>([
+  ['never', 0, 'cake', 'possible', 'first'],
+  ['never', 0, 'moon', 'possible', 'second'],
+  ['five minutes ago', 5 * minute, 'cake', 'possible', 'none'],
+  ['five minutes ago', 5 * minute, 'moon', 'possible', 'none'],
+  ['yesterday', day, 'moon', 'possible', 'second'],
+  ['yesterday', day, 'cake', 'possible', 'first'],
+  ['yesterday', day, 'cake', 'not needed', 'first, which is paid'],
+  ['yesterday', day, 'cake', 'refused', 'none'],
+  ['yesterday', day, 'cake', 'too late', 'second'],
+])(
+  'the server can’t say how an order of cake stands, whose payment began %s (%i): whoever wants %s, with a payment %s, gets %s',
+  async (_, ago, of, answer, end) => {
+    const last = await lastIs(undefined, ago ? { begunAt: Date.now() - ago } : {});
+    const found = await last.find({
+      isSame: (order) => order.of === of,
+      askShares: async () => answers[answer],
+      create: async () => ({ order: { no: 'second', of } }),
+    });
+    if (!found || 'refusal' in found) expect(end).toBe('none');
+    else expect('paid' in found ? `${found.paid.no}, which is paid` : found.order.no).toBe(end);
+  },
+);
+
+test('an order that an earlier version of the app has stored is kept for a week, too', async () => {
+  const last = await lastIs('unpaid');
+  const stored = () => getStorage(lastPurchaseKey('card'));
+  await last.follow();
+  expect(await stored()).toMatchObject(cake);
+  jest.setSystemTime(Date.now() + 8 * day);
+  await last.follow();
+  expect(await stored()).toBeNull();
 });

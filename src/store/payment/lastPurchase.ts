@@ -11,7 +11,7 @@ import { paymentTexts } from '#/texts/payment';
 import { oneByOne, rest } from '#/utils/asyncUtil';
 import type { Shape } from '#/utils/shape';
 import { getLang } from '../orderConstants';
-import { type PaymentEnd, pay } from './cashier';
+import { isCovered, type PaymentEnd, pay } from './cashier';
 import { lastPurchaseKey } from './lastPurchaseKey';
 import type { Choice, Purchase } from './purchase';
 import { isSilent, mayArrive, moneyPause, orderIsOver, type Standing, untilPaid } from './standing';
@@ -126,7 +126,9 @@ export class LastPurchase<T extends { no: string }> {
       if (now?.no !== last.no || now.begunAt !== last.begunAt) return;
       if (standing === 'paid' && isAppInView()) return this.tellOnce(last);
       if (standing === 'over' || (standing === 'unpaid' && !isArriving(now))) {
-        if (Date.now() - (now.notedAt ?? 0) > longest) await this.forget(last.no);
+        // Earlier versions of the app haven't stored the time.
+        if (!now.notedAt) await this.note(last.no, {});
+        else if (Date.now() - now.notedAt > longest) await this.forget(last.no);
         return;
       }
       await restOrReconnect(standing ? moneyPause : time * pause);
@@ -184,15 +186,19 @@ export class LastPurchase<T extends { no: string }> {
     { isSame, askShares, create }: Wanted<T, Refusal>,
   ): Promise<Found<T, Refusal>> {
     const standing = last && (await this.standingOf(last));
-    if (last && !standing) return { refusal: undefined };
+    // The server may never be able to say, so this bars other orders only while money may be on its way.
+    if (last && !standing && isDoubtful(last)) return { refusal: undefined };
     if (last && standing === 'paid') return this.foundPaid(last);
-    if (last && standing === 'unpaid' && isSame(last)) {
+    if (last && standing !== 'over' && isSame(last)) {
       const shares = await askShares(last);
       if (isSilent(shares.code)) return { refusal: shares };
+      if (shares.code === 0 && !standing && isCovered(shares.data ?? []))
+        return this.foundPaid(last);
       if (shares.code === 0) return { order: last, shares: async () => shares };
       await this.forget(last.no);
-      // It looks unpaid, but may be refused because it is paid. The customer decides whether to pay again.
-      if (isDoubtful(last) && shares.code !== orderIsOver) return { refusal: shares };
+      // It may be refused because it is paid. The customer decides whether to pay again.
+      const mayBePaid = !standing || isDoubtful(last);
+      if (mayBePaid && shares.code !== orderIsOver) return { refusal: shares };
     }
     const made = await create();
     if ('refusal' in made) return made;

@@ -4,12 +4,15 @@ import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { AppConfig } from '#/config/appConfig';
 import { hideToast } from '#/framework/feedbackState';
+import { setUpApp } from '#/framework/setup';
+import * as stack from '#/framework/stack';
 import { endSession, logInAgain, signIn } from '#/testing/customer';
 import { orderMugs, placeOrder } from '#/testing/order';
 import { paidParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { callsTo, press } from '#/testing/steps';
+import { smallApp } from '#/testing/smallApp';
+import { callsTo, pass, press } from '#/testing/steps';
 import type { Customer } from '../../../../server/world/customers';
 import type { Refund } from '../../../../server/world/refunds/refund';
 import RefundApplyPage from './index';
@@ -190,6 +193,33 @@ test('a request is only sent without a photo that wasn’t uploaded if the custo
   fireEvent.press(screen.getAllByRole('button', { name: 'Submit' }).at(-1) ?? {});
   await act(settled);
   expect(refund()).toMatchObject({ words: 'Half an hour', pictures: [] });
+});
+
+test('who doesn’t wait for a slow photo keeps the form, is asked about the photo later, and can add it again', async () => {
+  const { refund } = await openForDrinks();
+  setUpApp(smallApp({}, []));
+  const leave = jest.spyOn(stack, 'leavePage').mockImplementation(() => {});
+  const upload = '/api/upload/image';
+  write('Half an hour');
+  standIn().switches.answer({ path: upload, delay: 30_000 });
+  await addPhoto();
+  await pass(10_000);
+  await press("Don't wait");
+  expect(leave).not.toHaveBeenCalled();
+  expect(screen.getByText(/Couldn't upload/)).toBeOnTheScreen();
+
+  await press('I waited too long', 'radio');
+  await press('Submit');
+  expect(screen.getByText(/^A photo wasn't uploaded/)).toBeOnTheScreen();
+  // The photo arrives after all, and the customer takes another one.
+  await pass(20_000);
+  expect(screen.queryByText('1/3')).toBeNull();
+  await press('Cancel');
+  await addPhoto();
+  expect(screen.getByText('1/3')).toBeOnTheScreen();
+  await press('Submit');
+  expect(refund()).toMatchObject({ words: 'Half an hour', pictures: [expect.any(String)] });
+  expect([callsTo(upload).length, callsTo(send).length]).toEqual([2, 1]);
 });
 
 test.each([

@@ -46,10 +46,11 @@ export default class GiftCardDetailPage extends Page<
 
   private readonly purchase = this.answerTo(async () => {
     const { data, ...answer } = await getGiftCardOrderDetail(this.params);
-    const card = data && { ...data, cardNo: data.cardNo || (this.params.cardNo ?? '') };
     // Not an error of the server, so the page keeps asking until the card exists.
-    return card && isBought(card) ? { ...answer, data: card } : answer;
+    if (!data || !isBought(data)) return answer;
+    return { ...answer, data: { ...data, cardNo: data.cardNo || (this.params.cardNo ?? '') } };
   });
+  private readonly isNew = this.params.isTradeSucc === '1';
   private isForLater = false;
   @observable private accessor isPatient = true;
 
@@ -63,7 +64,8 @@ export default class GiftCardDetailPage extends Page<
       }),
     );
     this.every(pace, async () => {
-      if (this.isComing && !this.purchase.isLoading) await this.purchase.load();
+      const isAwaited = this.isComing || this.isNumberComing;
+      if (isAwaited && !this.purchase.isLoading) await this.purchase.load();
       return !isBusy(this.purchase.obstacle?.code);
     });
   }
@@ -84,6 +86,12 @@ export default class GiftCardDetailPage extends Page<
     const { data, obstacle } = this.purchase;
     const isPaid = !!this.params.orderNo && !this.frame.isForeign;
     return isPaid && this.isPatient && !data && !asksForLogin(obstacle?.code);
+  }
+
+  /** A new card may get its number later. Without the number, it can't be given away. */
+  private get isNumberComing() {
+    const { data, obstacle } = this.purchase;
+    return this.isNew && this.isPatient && data?.cardNo === '' && !obstacle;
   }
 
   /** Replaces the server's message, except for problems with the connection. */
@@ -148,7 +156,6 @@ export default class GiftCardDetailPage extends Page<
 
   render() {
     const texts = this.texts('vopp');
-    const isNew = this.params.isTradeSucc === '1';
     if (this.isComing) return <ComingCard />;
     return (
       <Answered answer={this.purchase} reason={this.reason}>
@@ -166,7 +173,7 @@ export default class GiftCardDetailPage extends Page<
                 ? [{ label: texts.vopp_card_gift_trade_amount, value: inYuan(card.tradeAmount) }]
                 : []),
             ]}
-            {...(isNew ? this.newView(card) : this.view(card))}
+            {...(this.isNew ? this.newView(card) : this.view(card))}
           />
         )}
       </Answered>

@@ -33,6 +33,7 @@ import {
 import { StoreHeader } from '#/components/menu/StoreHeader';
 import { StoreNotices } from '#/components/menu/StoreNotices';
 import { ProductDetailPanel } from '#/components/sheet/ProductDetailPanel';
+import { pickUp } from '#/components/shop/pickUp';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import type { ShareMessage } from '#/framework/page';
@@ -110,7 +111,12 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     // the stored session.
     const greet = reaction(
       () => this.user.isMember,
-      (isMember) => isMember && this.menu.loadedAt && this.renew(),
+      (isMember) => {
+        if (!isMember || !this.menu.loadedAt) return;
+        // The checkout may open before the menu has loaded.
+        if (this.menu.isForGuests) this.shoppingBagStore.bagOf(this.isParty).distrust();
+        this.renew();
+      },
     );
     this.listen({ remove: greet });
     this.onCustomerChange(() => this.renew());
@@ -128,6 +134,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     const way = GetRoutePassParamSingleton().getIndexTakeawayStatus();
     if (way !== null) this.initTakeawayStatus = Number(way) || 0;
     const isAsked = this.wishes.read(this.params);
+    // The address that has led to this shop may have been deleted.
+    const isPickup = !this.shoppingBagStore.takeoutAddress && !this.wishes.latest.place;
+    if (isPickup && !this.isParty && this.isCurrent) pickUp(this);
     if (isAsked || (this.menu.loading && this.menu.isOvertaken)) void this.menu.start();
     else if (!this.menu.loading) void this.menu.start({ isReturn: true });
     this.checkCardStatus();

@@ -93,8 +93,9 @@ export class MenuWishes {
       const hasMoved = takeoutAddress === place.address;
       // A corrected address can still be in reach of the shop that the customer is in.
       const isKept = (shop: ShopRecord) => hasMoved && shop.id === this.ownShop.id;
-      const shop = shops.find((one) => isKept(one) && delivers(one)) ?? shops[0];
-      if (shop && delivers(shop)) place.shopId = shop.id;
+      const shop = shops.find(isKept) ?? shops[0];
+      // A corrected address stays a delivery, even if the shop is busy now.
+      if (shop && (hasMoved || delivers(shop))) place.shopId = shop.id;
       else if (hasMoved && isBusy(answer.code)) return { failure: answer };
       else this.stay(hasMoved);
     }

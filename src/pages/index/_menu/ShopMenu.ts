@@ -102,7 +102,7 @@ export class ShopMenu {
   /** Shop and language that were asked for last. */
   @observable private accessor asked = '';
   /** Shop of the menu in view, what it was loaded for, and when (milliseconds). */
-  @observableRef private accessor lastMenu = { shopId: 0, wanted: '', at: 0 };
+  @observableRef private accessor lastMenu = { shopId: 0, wanted: '', at: 0, token: '' };
   private menuHashCode: string | undefined;
   /** Shop and hash of the ads in view. */
   private shownAds: { shopId?: number; hash?: unknown } = {};
@@ -128,7 +128,11 @@ export class ShopMenu {
 
   /** A menu depends on the shop, the language and the customer. */
   private get wanted() {
-    return `${this.asked} ${this.host.stores.user.getToken().token}`;
+    return `${this.asked} ${this.token}`;
+  }
+
+  private get token() {
+    return this.host.stores.user.getToken().token;
   }
 
   /** Shop of the menu in view. */
@@ -183,6 +187,11 @@ export class ShopMenu {
 
   get loadedAt() {
     return this.lastMenu.at;
+  }
+
+  /** Members have other offers than guests. */
+  get isForGuests() {
+    return !this.lastMenu.token;
   }
 
   /** Shows the next response even if the menu is the same. */
@@ -325,7 +334,11 @@ export class ShopMenu {
     const { shop } = this.bags;
     if (code !== 0 || data?.id !== shop.id) return;
     runInAction(() => {
-      this.bags.shop = { ...shop, distance: data?.distance };
+      this.bags.shop = {
+        ...shop,
+        distance: data?.distance,
+        is_current_city: data?.is_current_city,
+      };
     });
   }
 
@@ -469,7 +482,9 @@ export class ShopMenu {
     const hasNone = code === codes.opensSoon || codes.noMenu.includes(code);
     if ((code === 0 && hasProducts(products)) || hasNone) {
       const options = { activities: activities.memberActivities, isParty };
-      void bags.checkShoppingBagList(shopId, products, options);
+      // A checkout above relies on the check that has opened it. The next one follows on return.
+      if (this.bag.isChecked && !this.host.isInView()) this.distrust();
+      else void bags.checkShoppingBagList(shopId, products, options);
     }
     void bags.getRedemptionsActivity({ isParty });
   }
@@ -507,7 +522,7 @@ export class ShopMenu {
       this.soldOutList = {};
       return;
     }
-    this.lastMenu = { shopId, wanted: this.wanted, at: Date.now() };
+    this.lastMenu = { shopId, wanted: this.wanted, at: Date.now(), token: this.token };
     const { hash_code } = answer.data;
     if (hash_code && hash_code === this.menuHashCode && this.products.length) return;
     this.menuHashCode = hash_code;

@@ -749,6 +749,18 @@ describe('a customer who leaves during the payment', () => {
     expect([inView(), feedbackState.isWaiting]).toEqual([routes.my, false]);
   });
 
+  test('keeps the order if nobody can say how the payment has ended', async () => {
+    await openCheckout();
+    await pay();
+    await act(() => reLaunch(routes.my));
+    standIn().switches.answer({ path: detail, code: 500, times: 20 });
+    await press('支付失败');
+    standIn().switches.reset();
+    await act(() => reLaunch(routes.menu));
+    await later(15_000);
+    expect(orders()).toEqual(['unpaid']);
+  });
+
   test('and orders more of the same sees the new total, if the first order is paid meanwhile', async () => {
     await openCheckout(1, [1]);
     await pay();

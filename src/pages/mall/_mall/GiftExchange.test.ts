@@ -6,6 +6,7 @@ import { making } from '#/store/orders/findNumber';
 import { signIn, signInAs } from '#/testing/customer';
 import { handleTwice, loseAnswerOf, standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';
+import { gifts } from '../../../../server/world/gifts/catalogue';
 import { GiftExchange } from './GiftExchange';
 import { refusals } from './refusals';
 
@@ -29,6 +30,7 @@ async function attempt(exchange: GiftExchange) {
 }
 
 beforeEach(() => AsyncStorage.clear());
+afterEach(() => jest.restoreAllMocks());
 
 test.each<[what: string, faults: Fault[], end: End]>([
   ['everything arrives', [], 'theirs'],
@@ -160,17 +162,55 @@ test('a customer whose exchange and next lock were both lost can try again', asy
   expect(standIn().world.points.of(customer)).toBe(150);
 });
 
-test('another gift with the same picture isn’t mistaken for this one', async () => {
-  const customer = signIn();
-  const { gifts } = standIn().world;
-  const exchange = new GiftExchange();
-  await exchange.lock(madeFirst, null);
-  gifts.lock(customer, 503, null);
-  gifts.exchange(customer, { id: 503 });
-  neverArrives();
-  const end = await exchange.pay({ id: madeFirst }, { ...face, image_url: 'gift-delivery.png' });
-  expect(end).not.toMatchObject({ code: 0 });
-});
+/** The list of exchanges keeps the Chinese names in every language. */
+function keepChineseNames() {
+  for (const gift of gifts) {
+    const [chinese] = gift.name;
+    jest.replaceProperty(gift, 'name', [chinese, chinese, chinese, chinese]);
+  }
+}
+
+test.each([
+  ['en-US', 'Priority coupon'],
+  ['zh-HK', '優先製作券'],
+  ['ja-JP', '優先クーポン'],
+])(
+  'a lost response doesn’t hide a gift whose name stays Chinese in the records (%s)',
+  async (lang, name) => {
+    const customer = signIn();
+    await setStorage(localStorageKeys.userLang, lang);
+    keepChineseNames();
+    const exchange = new GiftExchange();
+    await exchange.lock(madeFirst, null);
+    loseAnswer();
+    const gift = { ...face, name, score: 50 };
+    expect(await exchange.pay({ id: madeFirst }, gift)).toMatchObject({ code: 0 });
+    expect(standIn().world.points.of(customer)).toBe(150);
+  },
+);
+
+test.each([
+  ['its name', 'zh-CN', { name: '优先制作券', score: 80 }],
+  ['its English name', 'en-US', { name: 'Priority coupon', score: 80 }],
+  ['its points', 'en-US', { name: 'Priority coupon', score: 50 }],
+])(
+  'another gift with the same picture isn’t mistaken for this one, thanks to %s',
+  async (what, lang, gift) => {
+    const customer = signIn();
+    await setStorage(localStorageKeys.userLang, lang);
+    if (what === 'its points') keepChineseNames();
+    const { gifts } = standIn().world;
+    const exchange = new GiftExchange();
+    await exchange.lock(madeFirst, null);
+    gifts.lock(customer, 503, null);
+    gifts.exchange(customer, { id: 503 });
+    // The app doesn't know that the other one is older.
+    standIn().switches.answer({ path: records, none: true });
+    neverArrives();
+    const end = await exchange.pay({ id: madeFirst }, { ...gift, image_url: 'gift-delivery.png' });
+    expect(end).not.toMatchObject({ code: 0 });
+  },
+);
 
 test('a customer who has redeemed the gift on another phone meanwhile doesn’t hear that they have it twice', async () => {
   const customer = signIn();

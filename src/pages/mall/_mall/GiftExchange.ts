@@ -62,13 +62,14 @@ export class GiftExchange {
     return record !== null;
   }
 
-  private async firstAttempt(gift: GiftId, { name, image_url }: Face): Promise<OpenExchange> {
+  private async firstAttempt(gift: GiftId, face: Face): Promise<OpenExchange> {
+    const { name, image_url, score } = face;
     // Loaded only now, because the customer may have the same gift from another phone since the lock.
     const before = await soon(newestIds(), undefined, patience);
     const lang = await getCurrentLanguage();
     const at = serverTime();
     const { customerId } = session();
-    return { gift: Number(gift), customerId, lang, since: at, at, name, image_url, before };
+    return { gift: Number(gift), customerId, lang, since: at, at, name, image_url, score, before };
   }
 
   /** The server has refused this attempt. An earlier one may still be in its queue. */

@@ -14,12 +14,14 @@ import { getDateObject } from '#/utils/timeUtils';
 export type GiftId = number | string;
 
 /**
- * How a gift appears in the exchange records. The name depends on the language. The picture doesn't, but
- * several gifts may share it.
+ * How a gift appears in the exchange records. The name depends on the language, unless they keep the Chinese
+ * one. The picture doesn't, but several gifts may share it.
  */
 export interface Face {
   name: string;
   image_url: string;
+  /** Price in points. Exchanges that earlier versions of the app have stored lack it. */
+  score?: number;
 }
 
 /** An exchange of points that was requested, and whose end the customer doesn't know yet. */
@@ -92,17 +94,24 @@ export const openExchanges = {
   },
 };
 
-/** `records` begin with the newest. Their names are in `lang`. */
+/** Whether a name may be Chinese, as far as its letters tell. Japanese names nearly always have kana. */
+const mayBeChinese = (name: string) => /[一-鿿]/.test(name) && !/[ぁ-ヿ]/.test(name);
+
+/** `records` begin with the newest. Their names are in `lang`, unless they have stayed Chinese. */
 function recordIn(records: PointsMallExchangeRecord[], exchange: OpenExchange, lang: string) {
-  const { name, image_url, before, since } = exchange;
+  const { name, image_url, score, before, since } = exchange;
   const known = records.findIndex(({ id }) => before?.includes(id));
   const added = before
     ? records.slice(0, known < 0 ? undefined : known)
     : records.filter(({ exchange_time }) => getDateObject(exchange_time).getTime() > since - early);
-  const isIt = (record: Face) =>
-    record.name && lang === exchange.lang
-      ? record.name === name
-      : !!image_url && record.image_url === image_url;
+  const isIt = (record: Face) => {
+    if (record.name && record.name === name) return true;
+    const isInLang = lang === 'zh-CN' || !mayBeChinese(record.name);
+    // Two names in one language are two gifts.
+    if (record.name && lang === exchange.lang && isInLang) return false;
+    const { score: paid = score } = record;
+    return !!image_url && record.image_url === image_url && paid === (score ?? paid);
+  };
   return added.find(isIt) ?? null;
 }
 

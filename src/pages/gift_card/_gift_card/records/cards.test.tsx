@@ -11,6 +11,7 @@ import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import type { Customer } from '../../../../../server/world/customers';
 import GiftRecordPage from '../../accept_record';
 import GiftCardConsumeRecordPage from '../../card_consume_record';
@@ -133,6 +134,27 @@ test('a customer who waits for a paid card in vain is told, and can reload', asy
   await press('Reload');
   expect(screen.getByText('Thank you')).toBeOnTheScreen();
 });
+
+test('a new card whose number comes a moment later can then be sent', async () => {
+  const { orderNo } = buy(me);
+  const path = '/api/service-member/vip/prepaid-card-record/card_purchased-detail';
+  standIn().switches.answer({ path, times: 2, data: { cardName: 'Make a wish', state: 1 } });
+  await open(new GiftCardDetailPage({ orderNo, isTradeSucc: '1' }));
+  const gives = () => screen.queryAllByRole('button', { name: 'Send to a friend' }).length;
+  expect([screen.queryAllByText('Make a wish').length, gives()]).toEqual([1, 0]);
+  for (const _ of [1, 2]) await pass(2000);
+  expect(gives()).toBe(1);
+});
+
+test.each([{ data: null }, { code: 7000002 }])(
+  'a card that the server doesn’t know shows an error: %o',
+  async (answer) => {
+    const path = '/api/service-member/vip/prepaid-card-record/card_purchased-detail';
+    standIn().switches.answer({ path, ...answer });
+    await open(new GiftCardDetailPage({ cardNo: '66' }));
+    expect(screen.getByText(/^Couldn't load the card/)).toBeOnTheScreen();
+  },
+);
 
 test('a completed purchase shows its price and can be invoiced, but not if it was free or refunded', async () => {
   const { purchase, cardNo } = buy(me);

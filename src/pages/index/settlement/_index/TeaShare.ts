@@ -7,6 +7,7 @@ import type { DeliveryAddress } from '#/api/records/address';
 import { noQueue, type QueueEstimate } from '#/api/records/checkout';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { serverTime } from '#/api/serverTime';
+import { pickUp } from '#/components/shop/pickUp';
 import { AppConfig } from '#/config/appConfig';
 import { localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
@@ -175,8 +176,17 @@ export class TeaShare {
     if (mode === TAKEOUT && !address) {
       return void Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 1 }));
     }
-    const isPickedUp = mode !== TAKEOUT && this.mode !== TAKEOUT;
     this.packing.set(this.selectMode, this.bags.isSelectPackingFee);
+    const change = () => this.change(mode, address);
+    // Only the customer's own drinks can move to another shop, and only before they are paid.
+    const canMove = this.items.length && !this.frozenItems && !this.checkout.isParty;
+    if (this.mode !== TAKEOUT || !canMove) return change();
+    const goOn = (isElsewhere: boolean) => (isElsewhere ? Navigator.tab(routes.menu) : change());
+    pickUp(this.checkout.stores, goOn);
+  });
+
+  @action private change(mode: ModeType, address: DeliveryAddress | null) {
+    const isPickedUp = mode !== TAKEOUT && this.mode !== TAKEOUT;
     this.mode = mode;
     if (this.zolveaCoupons.length) tell(checkoutTexts.couponBack, 3000);
     this.zolveaCoupons = [];
@@ -192,7 +202,7 @@ export class TeaShare {
     this.bags.setIsSelectPackingFee(
       this.packing.get(this.selectMode) ?? this.bags.isSelectPackingFee,
     );
-  });
+  }
 
   @action takeAddress(address: DeliveryAddress) {
     if (this.mode === TAKEOUT) return this.bags.setTakeoutAddress(address);

@@ -318,6 +318,9 @@ test('the list shows three drinks until it is unfolded, with their reduced price
   expect(screen.queryByText('d')).toBeNull();
   await press('Show all');
   expect(screen.getByText('d')).toBeOnTheScreen();
+  const reduced = drink({ price: { originPrice: 18, discountPrice: 14.4 } as never });
+  await show(<ZolveaLists zolveaGoods={{ shoppingcart: [reduced] }} selectMode={STORE} />);
+  expect(screen.getAllByText(/￥/).map(({ props }) => props.children)).toEqual(['￥18', '￥14.4']);
 
   const price = { originPrice: 500, discountPrice: 400, redemptionDiscountPrice: -1 };
   const japan = { includeTakeSelfTaxPrice: 490, unIncludeDiscountPrice: 364, takeSelfRate: 0.08 };

@@ -50,6 +50,8 @@ interface Ordered {
   /** Order number. The older service has none and sends the messenger's payment data instead. */
   no: string;
   amount: number;
+  /** Credit that the customer gets for free. Orders that older versions of the app have stored lack it. */
+  bonus?: number;
   /**
    * The latest movement of the wallet before the top-up; empty if there was none. Orders that older versions
    * of the app have stored lack it.
@@ -73,7 +75,9 @@ async function standingOf(order: Ordered): Promise<Standing> {
   if (!movements) return undefined;
   const known = movements.findIndex((movement) => nameOf(movement) === order.before);
   const added = known < 0 ? movements : movements.slice(0, known);
-  const hasCome = added.some((movement) => amountIn(movement) === order.amount);
+  // The wallet may list a top-up and its bonus as one movement.
+  const sums = [order.amount, order.amount + (order.bonus ?? 0)];
+  const hasCome = added.some((movement) => sums.includes(amountIn(movement)));
   if (!hasNumber(order)) return hasCome && order.before !== undefined ? 'paid' : 'unpaid';
   // So many movements may have come after the top-up that it isn't among them.
   if (!hasCome && added.length < pageSize) return 'unpaid';
@@ -159,7 +163,8 @@ async function create(
   if (!no) return { refusal: unpaid(texts().wallet_request_error) };
   const [latest] = movements;
   const before = latest ? nameOf(latest) : '';
-  return { order: { no, amount: card.chargeAmount, before } };
+  const { chargeAmount: amount, discountAmount: bonus } = card;
+  return { order: { no, amount, bonus, before } };
 }
 
 /** Pays for a top-up card, but never twice. Undefined if the customer knows why it isn't paid. */

@@ -7,9 +7,6 @@ import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { addressTexts } from '#/texts/address';
-import { cutText } from '#/utils/cutText';
-
-const longest = 16;
 
 interface Props {
   /** The customer's position is known. */
@@ -23,11 +20,13 @@ export const LocationBar = observer(({ hasPowered, place, onPress }: Props) => {
   const icon = hasPowered
     ? '/img/order/order_location_icon.png'
     : '/img/code/detail/ic_invoice_about.png';
-  const found = cutText(place, longest, '...') || addressTexts.locating;
+  const found = place || addressTexts.locating;
   return (
     <View style={styles.bar}>
       <Icon src={icon} style={styles.icon} />
-      <Text style={styles.text}>{hasPowered ? found : texts.shopping_address_no_power}</Text>
+      <Text numberOfLines={2} style={styles.text}>
+        {hasPowered ? found : texts.shopping_address_no_power}
+      </Text>
       <Tappable hitSlop={12} onPress={onPress}>
         <Text style={styles.link}>
           {hasPowered ? texts.shopping_address_relocation : texts.shopping_address_to_power}

@@ -1,0 +1,55 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { routes } from '#/config/routes';
+import { reLaunch } from '#/framework/stack';
+import { phone } from '#/platform/phone';
+import { signOut } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
+import { fill, inView, later, openForNewMember, press } from '#/testing/wholeApp';
+
+const slowly = (path: string, delay: number) =>
+  standIn().switches.answer({ path, delay, times: 9 });
+
+const byPhone = async () => {
+  await press('手机号或邮箱登录');
+  fireEvent.changeText(screen.getByLabelText('请输入手机号'), '13800000001');
+  await press('下一步');
+  const code = standIn().world.textMessages.at(-1)?.text.match(/\d{6}/);
+  fireEvent.changeText(screen.getByLabelText('输入验证码'), String(code));
+  await later(0);
+};
+
+const byMessenger = async () => {
+  await press('微信登录');
+  await press('允许');
+};
+
+test.each<[how: string, logIn: () => Promise<void>]>([
+  ['by the messenger', byMessenger],
+  ['by phone', byPhone],
+])(
+  'after a login %s, the checkout opens once the member’s prices are there, and stays',
+  async (_, logIn) => {
+    const customer = await openForNewMember();
+    phone.set({ weChatAccount: 'mei' });
+    customer.weChat = 'mei';
+    await act(() => reLaunch(routes.menu));
+    await later();
+    await act(() => fill(1));
+    await act(async () => signOut());
+    await later();
+
+    slowly('/api/service-portal/vip/grayapi/v4/shop/categories', 4000);
+    slowly('/api/service-portal/vip/grayapi/v4/shop/product-info', 1000);
+    slowly('/api/service-portal/vip/grayapi/v2/user/closest/shop', 8000);
+    await press('去结算');
+    await logIn();
+    const seen: boolean[] = [];
+    for (let time = 0; time < 60; time += 1) {
+      await later(250);
+      seen.push(inView() === routes.settlement && !!screen.queryByRole('button', { name: '付款' }));
+    }
+    const opened = seen.indexOf(true);
+    expect((opened + 1) * 250).toBeGreaterThanOrEqual(4000);
+    expect(seen.slice(opened)).not.toContain(false);
+  },
+);
