@@ -44,6 +44,8 @@ export class CurrentShopStore {
   @observable accessor isSelectPackingFee = false;
   /** The customer's own shop and address, while those of a group order replace them. */
   @observableRef accessor ownPlace: Place | null = null;
+  /** Shop that the customer hasn't chosen, but their delivery address. */
+  foundShopId?: number;
   /** Whether the shop only takes orders for a later time. */
   @observable accessor isAppointmentStatus = false;
   @observable accessor isShowShopDetailInfo = false;
@@ -245,6 +247,7 @@ export class CurrentShopStore {
     MenuProductCache.getInstance().want();
     this.changeOwnPlace({ takeoutAddress: null });
     this.setTakeoutAddress(null);
+    this.foundShopId = undefined;
     this.departmentAddress = undefined;
   }
 

@@ -44,8 +44,6 @@ const watchFreeCups = (bag: TeaBag) =>
 export class ShoppingBagStore extends TeaBagsStore {
   /** Resolves once the bags of the last run are loaded. Changes are stored only from then on. */
   readonly restored = restoreBags(this);
-  /** Shop that the customer hasn't chosen, but their delivery address. */
-  foundShopId?: number;
 
   constructor() {
     super();

@@ -72,7 +72,7 @@ const addressKeptBy = (key: 'id' | 'addr_no') =>
       address_channel: 1,
       distance: number,
       is_out_of_distance: flag,
-      same_city: false,
+      same_city: flag,
       deviate_status: 1,
       maintained: false,
     },

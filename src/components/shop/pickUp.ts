@@ -24,13 +24,19 @@ export function pickUp(
   const isAtShop = !place || isDeliveryAwaited;
   const isFar = isAtShop && isFarAway(shop) && !shop.is_current_city;
   const isAstray = isFar && shop.is_current_city === false && shop.id === bags.foundShopId;
-  if (!takeoutAddress && !isDeliveryAwaited && !isAstray) return goOn(false);
+  if (!takeoutAddress && !isDeliveryAwaited && !isAstray) {
+    // Whoever travels later hasn't been led there by a delivery.
+    bags.foundShopId = undefined;
+    return goOn(false);
+  }
 
   const take = action(() => {
+    // While the question was open, the customer may have asked for another delivery.
+    const isReplaced = !!cache.wish.place?.address;
     bags.setTakeoutAddress(null);
     if (isAstray) cache.want({ drinks: cache.wish.drinks, place: { address: null } });
     else bags.foundShopId = undefined;
-    if (isAstray || isDeliveryAwaited) {
+    if (isAstray || isReplaced) {
       AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
     }
     goOn(isAstray);

@@ -233,6 +233,43 @@ test.each<[where: string, told: object, isAsked: boolean]>([
   expect(place()).toEqual([officeShop, undefined]);
 });
 
+test('a shop near home stays for pickup when its delivery has ended and the customer travels', async () => {
+  await choose(nearShop, here);
+  await pass(1500);
+  standIn().world.shops.change(nearShop, { support_takeaway: false });
+  await comeBack();
+  await pass(1500);
+  phone.set({ position: shanghai });
+  for (let time = 0; time < 3; time += 1) {
+    await comeBack();
+    await pass(1500);
+  }
+  expect([place(), feedbackState.shown]).toEqual([[nearShop, undefined], undefined]);
+});
+
+test('where there is no shop near by, pickup is only announced once', async () => {
+  await choose(shopInShanghai, { ...far, ...fromHere });
+  await pass(1500);
+  answer(closest, { code: 1206 });
+  await act(async () => pickUp(stores));
+  await pass(4000);
+  await comeBack();
+  expect([place(), feedbackState.shown]).toEqual([[shopInShanghai, undefined], undefined]);
+});
+
+test('a late answer to the question about a far shop ends a delivery that was chosen meanwhile', async () => {
+  const shop = await shopWith(shopInShanghai);
+  await act(async () => bags.choosePlace(shop, far));
+  await pass(1500);
+  await act(async () => pickUp(stores));
+  answer(deliverers, { delay: 2000 });
+  await again(nearShop, here);
+  await press('确定');
+  await pass(5000);
+  await pass(1500);
+  expect([place(), page.menu.loading]).toEqual([[shopInShanghai, undefined], false]);
+});
+
 describe('an address that moves to another city', () => {
   const move = (to: object) => {
     const moved = { ...here, ...to };

@@ -80,6 +80,12 @@ export class TeaBag {
   @action distrust() {
     this.isChecked = false;
     this.checks += 1;
+  }
+
+  /** Returns the number of the new check. */
+  beginCheck(keepsAmounts = false) {
+    if (keepsAmounts) this.checks += 1;
+    else this.distrust();
     return this.checks;
   }
 

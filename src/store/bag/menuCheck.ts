@@ -78,6 +78,8 @@ export interface CheckOptions {
   activities?: readonly MemberActivityRecord[];
   /** The bag holds the drinks of a whole group, which only its members can change. */
   isShared?: boolean;
+  /** A checkout shows the bag, and keeps its amounts until they turn out to have changed. */
+  isInUse?: boolean;
 }
 
 /** Checks a bag against the menu, and removes what can't be ordered any more. */
@@ -89,7 +91,7 @@ export async function checkBag(
 ): Promise<InvalidBagEntry[]> {
   const { activities = [], isParty } = options;
   const bag = store.bagOf(isParty);
-  const check = bag.distrust();
+  const check = bag.beginCheck(options.isInUse);
   const asked = new Set(bag.list.map(({ uniqueId }) => uniqueId));
   const [held, menu] = await Promise.all([
     openOrders.held(!!isParty),

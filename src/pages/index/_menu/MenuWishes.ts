@@ -118,6 +118,7 @@ export class MenuWishes {
 
   /** Called if the server knows no such place. */
   giveUp() {
+    this.stores.shoppingBagStore.foundShopId = undefined;
     this.latest.place = undefined;
   }
 

@@ -102,7 +102,7 @@ export class ShopMenu {
   /** Shop and language that were asked for last. */
   @observable private accessor asked = '';
   /** Shop of the menu in view, what it was loaded for, and when (milliseconds). */
-  @observableRef private accessor lastMenu = { shopId: 0, wanted: '', at: 0, token: '' };
+  @observableRef private accessor lastMenu = { shopId: 0, wanted: '', at: 0, isForGuests: true };
   private menuHashCode: string | undefined;
   /** Shop and hash of the ads in view. */
   private shownAds: { shopId?: number; hash?: unknown } = {};
@@ -128,11 +128,7 @@ export class ShopMenu {
 
   /** A menu depends on the shop, the language and the customer. */
   private get wanted() {
-    return `${this.asked} ${this.token}`;
-  }
-
-  private get token() {
-    return this.host.stores.user.getToken().token;
+    return `${this.asked} ${this.host.stores.user.getToken().token}`;
   }
 
   /** Shop of the menu in view. */
@@ -191,7 +187,7 @@ export class ShopMenu {
 
   /** Members have other offers than guests. */
   get isForGuests() {
-    return !this.lastMenu.token;
+    return this.lastMenu.isForGuests;
   }
 
   /** Shows the next response even if the menu is the same. */
@@ -228,10 +224,15 @@ export class ShopMenu {
     this.isPlaceUnknown = false;
   };
 
+  /** The page above may be waiting for something else. */
+  private hideLoading() {
+    if (this.host.isInView()) UiFeedback.hideLoading();
+  }
+
   // Which shop
 
   async start({ isReturn = false } = {}) {
-    UiFeedback.hideLoading();
+    this.hideLoading();
     const startedAt = Date.now();
     const { wishes } = this.host;
     const known = this.host.stores.user.userLocation;
@@ -350,7 +351,7 @@ export class ShopMenu {
     const code = Number(answer.code);
     // The response to an earlier request counts only if it succeeded.
     if (!isAwaited() || (code !== 0 && !isLatest())) return null;
-    UiFeedback.hideLoading();
+    this.hideLoading();
     const { isParty, wishes } = this.host;
     const shop = code === 0 ? answer.data : undefined;
     if (code === 0 || code === codes.noShopInCity) this.isFirst = false;
@@ -458,7 +459,7 @@ export class ShopMenu {
     // Prices and buttons depend on the shop, which may still be loading.
     if (this.bags.shop.id !== shopId && !(await shopLoad)) return;
     if (!isAwaited() || (answer.code !== 0 && !isLatest())) return;
-    UiFeedback.hideLoading();
+    this.hideLoading();
     // Another shop's menu can have the same hash.
     if (shopId !== this.lastMenu.shopId) this.distrust();
     this.showMenu(answer, shopId);
@@ -481,10 +482,9 @@ export class ShopMenu {
     const { activities } = this.bag;
     const hasNone = code === codes.opensSoon || codes.noMenu.includes(code);
     if ((code === 0 && hasProducts(products)) || hasNone) {
-      const options = { activities: activities.memberActivities, isParty };
-      // A checkout above relies on the check that has opened it. The next one follows on return.
-      if (this.bag.isChecked && !this.host.isInView()) this.distrust();
-      else void bags.checkShoppingBagList(shopId, products, options);
+      const isInUse = !this.host.isInView();
+      const options = { activities: activities.memberActivities, isParty, isInUse };
+      void bags.checkShoppingBagList(shopId, products, options);
     }
     void bags.getRedemptionsActivity({ isParty });
   }
@@ -522,7 +522,12 @@ export class ShopMenu {
       this.soldOutList = {};
       return;
     }
-    this.lastMenu = { shopId, wanted: this.wanted, at: Date.now(), token: this.token };
+    this.lastMenu = {
+      shopId,
+      wanted: this.wanted,
+      at: Date.now(),
+      isForGuests: !this.host.stores.user.isMember,
+    };
     const { hash_code } = answer.data;
     if (hash_code && hash_code === this.menuHashCode && this.products.length) return;
     this.menuHashCode = hash_code;

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
+import { AppEvents } from '#/adapter/appEvents';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { followInterrupted } from '#/app/followInterrupted';
 import { eventNames, localStorageKeys as keys } from '#/config/names';
@@ -706,6 +707,17 @@ test('a bank card that was removed elsewhere is replaced by another payment meth
   await pay();
   await press('确认支付');
   expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
+});
+
+test('the message about a payment stays while the menu below loads', async () => {
+  await act(() => reLaunch(routes.menu));
+  await later();
+  await openCheckout();
+  delayAnswerOf(submit, 5000);
+  await pay();
+  act(() => AppEvents.getInstance().events.trigger(eventNames.refreshMenu));
+  await later();
+  expect(feedbackState.isWaiting).toBe(true);
 });
 
 describe('a customer who leaves during the payment', () => {

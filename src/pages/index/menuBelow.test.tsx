@@ -1,7 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { routes } from '#/config/routes';
-import { reLaunch } from '#/framework/stack';
+import { reLaunch, switchTab } from '#/framework/stack';
 import { phone } from '#/platform/phone';
+import { isProduct } from '#/rules/bag/records';
+import { stores } from '#/store/registry';
 import { signOut } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
 import { fill, inView, later, openForNewMember, press } from '#/testing/wholeApp';
@@ -53,3 +55,21 @@ test.each<[how: string, logIn: () => Promise<void>]>([
     expect(seen.slice(opened)).not.toContain(false);
   },
 );
+
+test('a menu that arrives behind the checkout brings its new prices there', async () => {
+  await openForNewMember();
+  await act(() => reLaunch(routes.menu));
+  await later();
+  await act(() => fill(1));
+  const [item] = stores.shoppingBagStore.shoppingBagList;
+  if (item && isProduct(item)) standIn().world.menus.setPrice(1, item.productId, 99);
+  await act(() => switchTab(routes.my));
+  await later(61_000);
+  slowly('/api/service-portal/vip/grayapi/v4/shop/categories', 3000);
+  await act(() => switchTab(routes.menu));
+  await press('去结算');
+  await later();
+  expect(inView()).toBe(routes.settlement);
+  await later(6000);
+  screen.getByRole('button', { name: '按新价加入' });
+});
