@@ -1,13 +1,13 @@
 import { Text, View } from 'react-native';
 import { LogReporter } from '#/adapter/logReporter';
-import type { Currency } from '#/adapter/money';
+import { type AmountForm, type Currency, money } from '#/adapter/money';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { navigateTo } from '#/framework/stack';
 import { createStyles, u } from '#/framework/units';
 import { quantityText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
-import { GoodsRow, GoodsTag, goodsPrice, goodsStyles } from './GoodsRow';
+import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
 import { OptionsText } from './OptionsText';
 
 interface Props {
@@ -16,6 +16,8 @@ interface Props {
   name?: string;
   desc?: string;
   currency: Currency;
+  /** Form of the prices. By default, orders show them as the server has sent them. */
+  form?: AmountForm;
   price?: number | string;
   /** Ignored unless it is above 0. */
   discountPrice?: number | string;
@@ -51,7 +53,16 @@ export function GoodsItem(props: Props) {
 }
 
 function Content(props: Props) {
-  const { name, desc, currency, price, discountPrice = -1, quantity = 1, showTag = 0 } = props;
+  const {
+    name,
+    desc,
+    currency,
+    form = 'sent',
+    price,
+    discountPrice = -1,
+    quantity = 1,
+    showTag = 0,
+  } = props;
   const mark = marks[showTag];
   const reduced = Number(discountPrice) > 0;
   return (
@@ -64,10 +75,10 @@ function Content(props: Props) {
           </Text>
         </View>
         {reduced && (
-          <Text style={[goodsStyles.quiet, styles.struck]}>{goodsPrice(price, currency)}</Text>
+          <Text style={[goodsStyles.quiet, styles.struck]}>{money(price, currency, form)}</Text>
         )}
         <Text style={goodsStyles.price}>
-          {goodsPrice(reduced ? discountPrice : price, currency)}
+          {money(reduced ? discountPrice : price, currency, form)}
         </Text>
       </View>
       {/* A line of its own gives long options the full width, however long the prices are. */}

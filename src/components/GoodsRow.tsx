@@ -1,13 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { type Currency, money } from '#/adapter/money';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { goodsTexts } from '#/texts/goods';
-import type { Operand } from '#/utils/decimalMath';
 
 interface Props {
   image?: string;
@@ -32,10 +30,6 @@ export const GoodsTag = observer(({ mark, size }: { mark: GoodsMark; size: numbe
     <Text style={styles.tagWord}>{goodsTexts[mark]}</Text>
   </View>
 ));
-
-/** Orders show prices as the server has sent them: "14.40". Those that the app works out are short. */
-export const goodsPrice = (price: Operand, currency: Currency) =>
-  money(price, currency, typeof price === 'number' ? 'short' : 'sent');
 
 export const goodsStyles = createStyles({
   picture: {

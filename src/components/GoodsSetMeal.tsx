@@ -1,15 +1,17 @@
 import { Text, View } from 'react-native';
-import type { Currency } from '#/adapter/money';
+import { type AmountForm, type Currency, money } from '#/adapter/money';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { quantityText } from '#/lang/phrases';
-import { GoodsRow, GoodsTag, goodsPrice, goodsStyles } from './GoodsRow';
+import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
 import { OptionsText } from './OptionsText';
 
 interface Props {
   setMealName?: string;
   currency: Currency;
+  /** Form of the price. By default, orders show it as the server has sent it. */
+  form?: AmountForm;
   totalPrice?: number | string;
   /** Marks the set as discounted if above 0. */
   totalDiscount?: number | string;
@@ -23,6 +25,7 @@ interface Props {
 export function GoodsSetMeal({
   setMealName,
   currency,
+  form = 'sent',
   totalPrice = 0,
   totalDiscount = -1,
   quantity = 1,
@@ -42,7 +45,7 @@ export function GoodsSetMeal({
               <GoodsTag mark="markSet" size={u(14)} />
             )}
           </View>
-          <Text style={goodsStyles.price}>{goodsPrice(totalPrice, currency)}</Text>
+          <Text style={goodsStyles.price}>{money(totalPrice, currency, form)}</Text>
         </View>
         <View style={styles.line}>
           <View style={styles.members}>

@@ -32,6 +32,7 @@ test.each<[what: string, first: string, typed: string[], shown: string[], kept: 
   ['one by its parts', '陳小', ['陳小日', '陳小日月', '陳小明'], [], '陳小明'],
   ['as much of a pasted text as fits', '', ['王小明在三楼等您kan'], ['王小明'], '王小明'],
   ['a swiped syllable', '小明', ['小明zhuang', '小明装'], [], '小明装'],
+  ['a character on the number keys', '', ['➒➋➏', '➒➋➏➍', '王'], [], '王'],
   ['digits', '12', ['123', '1234'], ['123'], '123'],
   ['letters', 'An', ['Ann', 'Anna'], ['Ann'], 'Ann'],
   ['a door', '楼1', ['楼12', '楼12B'], ['楼12'], '楼12'],

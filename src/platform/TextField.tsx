@@ -5,7 +5,8 @@ import { cutText } from '#/utils/cutText';
 /** Letters of a swiped syllable, with a space before it. */
 const longestSyllable = 7;
 
-const eastAsian = /[\u3040-\u312f\u3400-\u9fff]/;
+/** Characters, and the number keys that stand for them on iPhones. */
+const eastAsian = /[➋-➒\u3040-\u312f\u3400-\u9fff]/;
 
 /**
  * Ends of texts in which a character may still be being typed: by its sound (in Latin letters, on

@@ -369,6 +369,23 @@ test('a cancelled card whose number the server answers with an error bars others
   expect(cards()).toMatchObject([{ amount: 11_000 }]);
 });
 
+test('a card that was paid half an hour ago isn’t bought again though the server can’t say so at first', async () => {
+  await offer(strawberry);
+  await press('Buy for ￥50');
+  switches().answer({ path: bought, none: true, times: 99 });
+  await press('已付款，但应用收不到结果');
+  await pass(12_000);
+  switches().reset();
+  jest.setSystemTime(Date.now() + 31 * 60_000);
+  switches().answer({ path: bought, code: 500 });
+  switches().answer({ path: prepay, code: 1161, msg: 'Already paid' });
+  for (const _ of [1, 2]) {
+    await press('Buy for ￥50');
+    await pass(4000);
+  }
+  expect([orders(), cards().length]).toEqual([0, 1]);
+});
+
 test.each([{ code: 7000002 }, { data: null }])(
   'a second purchase of the same card is refused while the first one is being processed: %o',
   async (answer) => {

@@ -398,6 +398,38 @@ test.each([true, false])(
   },
 );
 
+test('a paid top-up of the older service isn’t charged again though the wallet is busy for a moment', async () => {
+  const customer = member();
+  standIn().world.recharges.isNewService = false;
+  await recharge(new WalletRechargePage({}));
+  standIn().switches.answer({ path: `${account}/trade-record`, none: true, times: 20 });
+  await payAt('已付款，但应用收不到结果');
+  await pass(12_000);
+  standIn().switches.reset();
+  const { cash } = walletOf(customer);
+  jest.setSystemTime(Date.now() + 31 * 60_000);
+  standIn().switches.answer({ path: `${account}/trade-record`, code: 500 });
+  await press('Top up');
+  await press('Top up');
+  expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
+  expect([opened, walletOf(customer).cash]).toEqual([[], cash]);
+});
+
+test('a paid top-up that the wallet lists late doesn’t count as a new one', async () => {
+  const customer = member();
+  await recharge(new WalletRechargePage({}));
+  standIn().switches.answer({ path: `${account}/trade-record`, none: true, times: 20 });
+  await payAt('已付款，但应用收不到结果');
+  await pass(12_000);
+  standIn().switches.reset();
+  standIn().switches.answer({ path: `${account}/trade-record`, data: { records: [] }, times: 4 });
+  await pass(60_000);
+  await press('Top up');
+  await press('Top up');
+  expect(screen.getByText('Your last top-up of ￥100 has arrived')).toBeTruthy();
+  expect([opened, walletOf(customer).cash]).toEqual([[], 10_500]);
+});
+
 test.each([true, false])(
   'money that was spent isn’t taken for a top-up that nobody has paid (new service: %s)',
   async (isNewService) => {

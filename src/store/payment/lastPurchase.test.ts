@@ -97,6 +97,22 @@ test.each<[begun: string, ago: number, of: string, answer: keyof typeof answers,
   },
 );
 
+test('an attempt that the customer has left doesn’t end the doubts about the payment before it', async () => {
+  const begunAt = Date.now() - 5 * minute;
+  const last = await lastIs('unpaid', { begunAt });
+  const payment = {
+    price: { amount: 5, currency: 'CNY' },
+    unknown: '',
+    shares: async () => answers.possible,
+    onPaid: () => {},
+  };
+  await last.pay({ ...cake, begunAt }, payment, undefined, async ({ shares }) => {
+    await shares();
+    return 'putOff';
+  });
+  expect(await getStorage(lastPurchaseKey('card'))).toMatchObject({ begunAt });
+});
+
 test('an order that an earlier version of the app has stored is kept for a week, too', async () => {
   const last = await lastIs('unpaid');
   const stored = () => getStorage(lastPurchaseKey('card'));

@@ -31,8 +31,8 @@ type Payable = Purchase & Required<Pick<Purchase, 'shares'>>;
 
 interface Wanted<T, Refusal> {
   isSame: (last: T) => boolean;
-  /** Requests the payment data. */
-  askShares: (order: T) => Promise<Shares>;
+  /** Requests the payment data. `isUnpaid` is false if the server couldn't say so. */
+  askShares: (order: T, isUnpaid: boolean) => Promise<Shares>;
   create: () => Promise<{ order: T } | { refusal: Refusal }>;
 }
 
@@ -53,6 +53,8 @@ const doubtful = 30 * 60_000;
 const longest = 7 * 24 * 60 * 60_000;
 
 const isDoubtful = ({ begunAt = 0 }: Payment) => Math.abs(Date.now() - begunAt) < doubtful;
+
+const isOutdated = ({ notedAt = Date.now() }: Payment) => Date.now() - notedAt > longest;
 
 /** Several purchases may have been paid, and the next message replaces the last one. */
 const tellInTurn = oneByOne();
@@ -128,7 +130,7 @@ export class LastPurchase<T extends { no: string }> {
       if (standing === 'over' || (standing === 'unpaid' && !isArriving(now))) {
         // Earlier versions of the app haven't stored the time.
         if (!now.notedAt) await this.note(last.no, {});
-        else if (Date.now() - now.notedAt > longest) await this.forget(last.no);
+        else if (isOutdated(now)) await this.forget(last.no);
         return;
       }
       await restOrReconnect(standing ? moneyPause : time * pause);
@@ -190,12 +192,12 @@ export class LastPurchase<T extends { no: string }> {
     if (last && !standing && isDoubtful(last)) return { refusal: undefined };
     if (last && standing === 'paid') return this.foundPaid(last);
     if (last && standing !== 'over' && isSame(last)) {
-      const shares = await askShares(last);
+      const shares = await askShares(last, !!standing);
       if (isSilent(shares.code)) return { refusal: shares };
       if (shares.code === 0 && !standing && isCovered(shares.data ?? []))
         return this.foundPaid(last);
       if (shares.code === 0) return { order: last, shares: async () => shares };
-      await this.forget(last.no);
+      if (standing || shares.code === orderIsOver || isOutdated(last)) await this.forget(last.no);
       // It may be refused because it is paid. The customer decides whether to pay again.
       const mayBePaid = !standing || isDoubtful(last);
       if (mayBePaid && shares.code !== orderIsOver) return { refusal: shares };
@@ -204,7 +206,7 @@ export class LastPurchase<T extends { no: string }> {
     if ('refusal' in made) return made;
     const { order } = made;
     await this.keep(order);
-    return { order, shares: () => askShares(order) };
+    return { order, shares: () => askShares(order, true) };
   }
 
   private async foundPaid(paid: T) {
@@ -214,7 +216,7 @@ export class LastPurchase<T extends { no: string }> {
 
   /** Pays an order, by default one that `find` has returned. */
   async pay(
-    order: T,
+    order: T & Payment,
     purchase: Omit<Payable, 'orderNo' | 'lookUp'> & Partial<Purchase>,
     choice?: Choice,
     collect: (purchase: Payable, choice?: Choice) => Promise<PaymentEnd | undefined> = pay,
@@ -239,7 +241,8 @@ export class LastPurchase<T extends { no: string }> {
     );
     if (end === 'unknown') await this.note(no, { backAt: Date.now() });
     // Without an end, another payment is in progress, perhaps of the same order.
-    else if (end) await this.note(no, { begunAt: undefined });
+    // An earlier payment of the same order may still bring money.
+    else if (end) await this.note(no, { begunAt: order.begunAt });
     return end;
   }
 }

@@ -45,10 +45,11 @@ export default class GiftCardDetailPage extends Page<
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly purchase = this.answerTo(async () => {
+    const { cardNo = '' } = this.params;
     const { data, ...answer } = await getGiftCardOrderDetail(this.params);
+    const isKnown = data && (isBought(data) || (cardNo && data.cardName));
     // Not an error of the server, so the page keeps asking until the card exists.
-    if (!data || !isBought(data)) return answer;
-    return { ...answer, data: { ...data, cardNo: data.cardNo || (this.params.cardNo ?? '') } };
+    return isKnown ? { ...answer, data: { ...data, cardNo: data.cardNo || cardNo } } : answer;
   });
   private readonly isNew = this.params.isTradeSucc === '1';
   private isForLater = false;

@@ -170,24 +170,17 @@ function keepChineseNames() {
   }
 }
 
-test.each([
-  ['en-US', 'Priority coupon'],
-  ['zh-HK', '優先製作券'],
-  ['ja-JP', '優先クーポン'],
-])(
-  'a lost response doesn’t hide a gift whose name stays Chinese in the records (%s)',
-  async (lang, name) => {
-    const customer = signIn();
-    await setStorage(localStorageKeys.userLang, lang);
-    keepChineseNames();
-    const exchange = new GiftExchange();
-    await exchange.lock(madeFirst, null);
-    loseAnswer();
-    const gift = { ...face, name, score: 50 };
-    expect(await exchange.pay({ id: madeFirst }, gift)).toMatchObject({ code: 0 });
-    expect(standIn().world.points.of(customer)).toBe(150);
-  },
-);
+test('a lost response doesn’t hide a gift whose name stays Chinese in the English records', async () => {
+  const customer = signIn();
+  await setStorage(localStorageKeys.userLang, 'en-US');
+  keepChineseNames();
+  const exchange = new GiftExchange();
+  await exchange.lock(madeFirst, null);
+  loseAnswer();
+  const gift = { ...face, name: 'Priority coupon', score: 50 };
+  expect(await exchange.pay({ id: madeFirst }, gift)).toMatchObject({ code: 0 });
+  expect(standIn().world.points.of(customer)).toBe(150);
+});
 
 test.each([
   ['its name', 'zh-CN', { name: '优先制作券', score: 80 }],

@@ -94,8 +94,8 @@ export const openExchanges = {
   },
 };
 
-/** Whether a name may be Chinese, as far as its letters tell. Japanese names nearly always have kana. */
-const mayBeChinese = (name: string) => /[一-鿿]/.test(name) && !/[ぁ-ヿ]/.test(name);
+/** The server hasn't translated it: no English name has Chinese characters. */
+const isUntranslated = (name: string, lang: string) => lang === 'en-US' && /[一-鿿]/.test(name);
 
 /** `records` begin with the newest. Their names are in `lang`, unless they have stayed Chinese. */
 function recordIn(records: PointsMallExchangeRecord[], exchange: OpenExchange, lang: string) {
@@ -105,10 +105,8 @@ function recordIn(records: PointsMallExchangeRecord[], exchange: OpenExchange, l
     ? records.slice(0, known < 0 ? undefined : known)
     : records.filter(({ exchange_time }) => getDateObject(exchange_time).getTime() > since - early);
   const isIt = (record: Face) => {
-    if (record.name && record.name === name) return true;
-    const isInLang = lang === 'zh-CN' || !mayBeChinese(record.name);
-    // Two names in one language are two gifts.
-    if (record.name && lang === exchange.lang && isInLang) return false;
+    if (record.name && lang === exchange.lang && !isUntranslated(record.name, lang))
+      return record.name === name;
     const { score: paid = score } = record;
     return !!image_url && record.image_url === image_url && paid === (score ?? paid);
   };

@@ -156,6 +156,13 @@ test.each([{ data: null }, { code: 7000002 }])(
   },
 );
 
+test('a card in the list of purchases is shown though the server leaves out its number and state', async () => {
+  const path = '/api/service-member/vip/prepaid-card-record/card_purchased-detail';
+  standIn().switches.answer({ path, data: { cardName: 'Make a wish', cardAmount: '50' } });
+  await open(new GiftCardDetailPage({ cardNo: '66' }));
+  expect(screen.getByText('Make a wish')).toBeOnTheScreen();
+});
+
 test('a completed purchase shows its price and can be invoiced, but not if it was free or refunded', async () => {
   const { purchase, cardNo } = buy(me);
   const entries = () => screen.queryAllByRole('button', { name: /invoice|Contact/ });

@@ -115,6 +115,7 @@ const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, '
           name={told.name}
           desc={options}
           currency={currency}
+          form="short"
           price={item.price.originPrice}
           quantity={item.quantity}
         />

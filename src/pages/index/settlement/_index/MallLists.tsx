@@ -20,6 +20,7 @@ export const MallLists = observer(({ mallGoods, isSeckill = false }: Props) => (
         name={name}
         desc={variantText(item.sku)}
         currency="CNY"
+        form="short"
         price={divide(pieceFenOf(item), 100)}
         quantity={quantity}
         showTag={isSeckill ? 3 : 0}

@@ -68,6 +68,7 @@ const Entry = observer(({ item, selectMode }: { item: TeaBagItem; selectMode: Mo
         name={name}
         desc={optionsText(item.attrs)}
         currency={currency}
+        form="short"
         quantity={quantity}
         {...pricesOf(item, selectMode)}
       />
@@ -79,6 +80,7 @@ const Entry = observer(({ item, selectMode }: { item: TeaBagItem; selectMode: Mo
       image={productImgUrl}
       setMealName={name}
       currency={currency}
+      form="short"
       quantity={quantity}
       totalPrice={reduced > 0 ? reduced : listPrice(item, selectMode)}
       totalDiscount={reduced}

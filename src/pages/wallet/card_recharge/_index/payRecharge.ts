@@ -2,7 +2,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { tell } from '#/adapter/feedback';
 import { strToObj } from '#/adapter/jsonUtil';
 import { moneyOfFen } from '#/adapter/money';
-import { type ApiResponse, isBusy } from '#/api/client';
+import { type ApiResponse, isBusy, noAnswer } from '#/api/client';
 import type { PrepayEntry } from '#/api/records/payment';
 import type {
   RechargeCard,
@@ -143,10 +143,14 @@ function refused(answer: WalletAnswer<'A2.YEC005'>): RechargeEnd {
 
 type Offer = Pick<RechargeCards, 'grey' | 'shopId'>;
 
-const askShares = async (order: Ordered): Promise<ApiResponse<PrepayEntry[] | undefined>> =>
+/** The older service's payment data could also be paid twice. */
+const askShares = async (
+  order: Ordered,
+  isUnpaid: boolean,
+): Promise<ApiResponse<PrepayEntry[] | undefined>> =>
   hasNumber(order)
     ? prepay({ orderNo: order.no, price: priceIn(order) })
-    : { code: 0, data: sharesIn(order.no) };
+    : { code: isUnpaid ? 0 : noAnswer, data: sharesIn(order.no) };
 
 async function create(
   card: RechargeCard,
@@ -187,7 +191,14 @@ export async function payRecharge(
       return refusal.end === 'unpaid' ? (needsLogin() ?? refusal) : refusal;
     return needsLogin() ?? unpaid(refusal ? refusalOf(refusal) : walletTexts.payUnknown);
   }
-  const { order, shares } = found;
+  const { order } = found;
+  /** Only an earlier payment can have paid a top-up before this one has begun. */
+  let wasPaid = false;
+  const shares = async () => {
+    const answer = await found.shares();
+    wasPaid = answer.code === 0 && isCovered(answer.data ?? []);
+    return answer;
+  };
   const end = await lastRecharge.pay(order, {
     price: priceIn(order),
     shares,
@@ -197,6 +208,7 @@ export async function payRecharge(
   });
   // The older service's payment data expires, and can't be requested again.
   if (!offer.grey && (end === 'failed' || end === 'refused')) await lastRecharge.forget(order.no);
+  if (end === 'paid' && wasPaid) return void tellArrived(order);
   if (end === 'paid') return { end };
   return end === 'refused' ? needsLogin() : undefined;
 }
