@@ -718,6 +718,8 @@ test('the message about a payment stays while the menu below loads', async () =>
   act(() => AppEvents.getInstance().events.trigger(eventNames.refreshMenu));
   await later();
   expect(feedbackState.isWaiting).toBe(true);
+  await later(5000);
+  await press('取消');
 });
 
 describe('a customer who leaves during the payment', () => {
