@@ -298,6 +298,15 @@ async function payAt(choice: string) {
   await press(choice);
 }
 
+/** Neither the payment app nor the wallet says that the customer has paid. */
+async function payUnheard() {
+  const { switches } = standIn();
+  switches.answer({ path: `${account}/trade-record`, none: true, times: 20 });
+  await payAt('已付款，但应用收不到结果');
+  await pass(12_000);
+  switches.reset();
+}
+
 async function recharge(page: AnyPage, card = /￥100/) {
   await show(page);
   await press(card, 'radio');
@@ -366,10 +375,7 @@ test('a top-up without a bonus isn’t paid twice if its result was lost', async
   // The older service credits an order each time it is paid.
   standIn().world.recharges.isNewService = false;
   await recharge(new WalletRechargePage({}), /￥50$/);
-  standIn().switches.answer({ path: `${account}/trade-record`, none: true, times: 20 });
-  await payAt('已付款，但应用收不到结果');
-  await pass(12_000);
-  standIn().switches.reset();
+  await payUnheard();
   await press('Top up');
   await press('Top up');
   expect(screen.getByText('Your last top-up of ￥50 has arrived')).toBeTruthy();
@@ -387,10 +393,7 @@ test.each([true, false])(
       list(owner, amount + bonus, 0);
     });
     await recharge(new WalletRechargePage({}));
-    standIn().switches.answer({ path: `${account}/trade-record`, none: true, times: 20 });
-    await payAt('已付款，但应用收不到结果');
-    await pass(12_000);
-    standIn().switches.reset();
+    await payUnheard();
     await press('Top up');
     await press('Top up');
     expect(screen.getByText('Your last top-up of ￥100 has arrived')).toBeTruthy();
@@ -402,10 +405,7 @@ test('a paid top-up of the older service isn’t charged again though the wallet
   const customer = member();
   standIn().world.recharges.isNewService = false;
   await recharge(new WalletRechargePage({}));
-  standIn().switches.answer({ path: `${account}/trade-record`, none: true, times: 20 });
-  await payAt('已付款，但应用收不到结果');
-  await pass(12_000);
-  standIn().switches.reset();
+  await payUnheard();
   const { cash } = walletOf(customer);
   jest.setSystemTime(Date.now() + 31 * 60_000);
   standIn().switches.answer({ path: `${account}/trade-record`, code: 500 });
@@ -418,10 +418,7 @@ test('a paid top-up of the older service isn’t charged again though the wallet
 test('a paid top-up that the wallet lists late doesn’t count as a new one', async () => {
   const customer = member();
   await recharge(new WalletRechargePage({}));
-  standIn().switches.answer({ path: `${account}/trade-record`, none: true, times: 20 });
-  await payAt('已付款，但应用收不到结果');
-  await pass(12_000);
-  standIn().switches.reset();
+  await payUnheard();
   standIn().switches.answer({ path: `${account}/trade-record`, data: { records: [] }, times: 4 });
   await pass(60_000);
   await press('Top up');
@@ -552,10 +549,7 @@ test.each([1, 25])(
   async (payments) => {
     const customer = member();
     await recharge(new WalletRechargePage({}));
-    standIn().switches.answer({ path: `${account}/trade-record`, none: true, times: 20 });
-    await payAt('已付款，但应用收不到结果');
-    await pass(12_000);
-    standIn().switches.reset();
+    await payUnheard();
     const { wallets } = standIn().world;
     for (let left = payments; left > 0; left -= 1) wallets.setCash(customer, left - 1);
     const prepay = '/api/service-order/vip/combination/prepay';
