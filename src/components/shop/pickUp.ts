@@ -19,12 +19,12 @@ export function pickUp(
   const cache = MenuProductCache.getInstance();
   const { shop, takeoutAddress } = bags;
   const { place } = cache.wish;
-  const isDeliveryAwaited = !!place?.address;
+  const awaitsDelivery = () => !!cache.wish.place?.address;
   // Otherwise the customer is already on the way to another shop.
-  const isAtShop = !place || isDeliveryAwaited;
+  const isAtShop = !place || awaitsDelivery();
   const isFar = isAtShop && isFarAway(shop) && !shop.is_current_city;
   const isAstray = isFar && shop.is_current_city === false && shop.id === bags.foundShopId;
-  if (!takeoutAddress && !isDeliveryAwaited && !isAstray) {
+  if (!takeoutAddress && !awaitsDelivery() && !isAstray) {
     // Whoever travels later hasn't been led there by a delivery.
     bags.foundShopId = undefined;
     return goOn(false);
@@ -32,7 +32,7 @@ export function pickUp(
 
   const take = action(() => {
     // While the question was open, the customer may have asked for another delivery.
-    const isReplaced = !!cache.wish.place?.address;
+    const isReplaced = awaitsDelivery();
     bags.setTakeoutAddress(null);
     if (isAstray) cache.want({ drinks: cache.wish.drinks, place: { address: null } });
     else bags.foundShopId = undefined;
