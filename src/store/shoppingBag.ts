@@ -156,10 +156,11 @@ export class ShoppingBagStore extends TeaBagsStore {
     sections: readonly MenuSection[],
     options: CheckOptions & { bagList?: Items } = {},
   ): Promise<InvalidBagEntry[] | BagCheckResult> {
-    const { bagList } = options;
-    return bagList
-      ? judgeDrinks(this, shopId, sections, bagList)
-      : checkBag(this, shopId, sections, options);
+    const { bagList, isParty } = options;
+    if (bagList) return judgeDrinks(this, shopId, sections, bagList);
+    const check = checkBag(this, shopId, sections, options);
+    this.bagOf(isParty).checked = check;
+    return check;
   }
 
   /** Puts the drinks of a past order that the customer wants again into the bag. */

@@ -22,8 +22,13 @@ export function pickUp(
   const awaitsDelivery = () => !!cache.wish.place?.address;
   // Otherwise the customer is already on the way to another shop.
   const isAtShop = !place || awaitsDelivery();
-  const isFar = isAtShop && isFarAway(shop) && !shop.is_current_city;
-  const isAstray = isFar && shop.is_current_city === false && shop.id === bags.foundShopId;
+  // If the phone can't be located now, the address book has told the way before.
+  const [distance, isHere] =
+    shop.distance || !takeoutAddress
+      ? [shop.distance, shop.is_current_city]
+      : [takeoutAddress.distance, takeoutAddress.same_city];
+  const isFar = isAtShop && isFarAway({ distance }) && !isHere;
+  const isAstray = isFar && isHere === false && shop.id === bags.foundShopId;
   if (!takeoutAddress && !awaitsDelivery() && !isAstray) {
     // Whoever travels later hasn't been led there by a delivery.
     bags.foundShopId = undefined;

@@ -56,7 +56,7 @@ test.each<[how: string, logIn: () => Promise<void>]>([
   },
 );
 
-test('a menu that arrives behind the checkout brings its new prices there', async () => {
+test('new prices that arrive behind the checkout are offered there, also if the customer is paying', async () => {
   await openForNewMember();
   await act(() => reLaunch(routes.menu));
   await later();
@@ -66,10 +66,12 @@ test('a menu that arrives behind the checkout brings its new prices there', asyn
   await act(() => switchTab(routes.my));
   await later(61_000);
   slowly('/api/service-portal/vip/grayapi/v4/shop/categories', 3000);
+  slowly('/api/service-portal/vip/grayapi/v4/shop/product-info', 3000);
   await act(() => switchTab(routes.menu));
   await press('去结算');
-  await later();
-  expect(inView()).toBe(routes.settlement);
-  await later(6000);
-  screen.getByRole('button', { name: '按新价加入' });
+  await later(4000);
+  await press('付款');
+  await later(8000);
+  await press('按新价加入');
+  expect(stores.shoppingBagStore.shoppingBagList).toHaveLength(1);
 });

@@ -233,6 +233,17 @@ test.each<[where: string, told: object, isAsked: boolean]>([
   expect(place()).toEqual([officeShop, undefined]);
 });
 
+test('a phone that can’t be located still knows that a delivery comes from another city', async () => {
+  await choose(shopInShanghai, { ...far, ...fromHere });
+  jest.spyOn(mapLocation, 'getCurrentLocation').mockResolvedValue(null as never);
+  stores.user.setUserLocation({ latitude: 0, longitude: 0 });
+  await comeBack();
+  await pass(3000);
+  expect(bags.shop.distance).toBe(0);
+  await act(async () => pickUp(stores));
+  expect(feedbackState.shown?.title).toMatch('其他城市');
+});
+
 test('a shop near home stays for pickup when its delivery has ended and the customer travels', async () => {
   await choose(nearShop, here);
   await pass(1500);
@@ -319,6 +330,16 @@ describe('an address that moves to another city', () => {
     await comeBack();
     await pass(1500);
     expect(place()).toEqual([nearShop, isDelivery ? 7 : undefined]);
+  });
+
+  test('gets a shop there though the customer thinks of pickup at first', async () => {
+    const tea = teaAtCheckout();
+    move(shanghai);
+    await act(async () => tea.onSelectMode('store'));
+    await act(async () => tea.onSelectMode('take_out'));
+    await comeBack();
+    await pass(1500);
+    expect(place()).toEqual([shopInShanghai, here.id]);
   });
 
   test('keeps its delivery if the answer gets lost, until it is asked for again', async () => {

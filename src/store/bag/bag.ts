@@ -64,6 +64,8 @@ export class TeaBag {
   /** Whether all entries match the current menu of the current shop. */
   @observable accessor isChecked = false;
   private checkedAt = Date.now();
+  /** Ends with the latest check. */
+  checked: Promise<unknown> = Promise.resolve();
   /** Number of the latest check; results of earlier ones are ignored. */
   checks = 0;
 

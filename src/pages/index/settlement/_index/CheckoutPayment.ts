@@ -207,10 +207,11 @@ export class CheckoutPayment {
     }
     if (!(await readiness.checkPayment())) return false;
 
-    // Another window may have changed the addresses, the bank cards or the coupons.
+    // Another window may have changed the addresses, the bank cards or the coupons, and the menu its prices.
     const areChoicesValid = Promise.all([
       followAddressBook(checkout, tea, mall),
       means.isCardThere(),
+      tea.drinksChecked,
     ]);
     if ((await waiting(texts.common_paying, areChoicesValid)).includes(false)) return false;
     if (!checkout.isInView()) return false;

@@ -21,6 +21,7 @@ import { couponQueryOf } from '#/rules/checkout/couponQuery';
 import { valueIds } from '#/rules/checkout/orderForms';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { locationOf } from '#/rules/shop/position';
+import { MenuProductCache, type Wish } from '#/store/menu/menuProductCache';
 import { checkoutTexts } from '#/texts/checkout';
 import { soon } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
@@ -40,6 +41,8 @@ export class TeaShare {
   @observable accessor mode: ModeType;
   /** Delivery address to return to if the customer changes from pickup back to delivery. */
   private lastAddress: DeliveryAddress | null = null;
+  /** Where the menu has yet to go for it. */
+  private lastPlace: Wish['place'];
   /** The customer's choice of packing for pickup and for delivery. */
   private readonly packing = new Map<ModeType, boolean>();
   /** Goods of the department store are bought directly, so that the drinks stay in the bag. */
@@ -61,6 +64,8 @@ export class TeaShare {
   private again: readonly string[] = [];
   /** Ends when the chosen coupons have been checked against the current order. */
   couponsChecked: Promise<void> = Promise.resolve();
+
+  private readonly cache = MenuProductCache.getInstance();
 
   constructor(private readonly checkout: Checkout) {
     this.isMallBoughtAtOnce = this.bags.mallFusionImmediatelyBuyBagList.length > 0;
@@ -132,6 +137,11 @@ export class TeaShare {
     return !this.items.length || !!this.frozenItems || this.bag.isChecked;
   }
 
+  /** Ends with the check of the drinks against a menu that has just arrived. */
+  get drinksChecked() {
+    return Promise.allSettled([this.bag.checked]);
+  }
+
   /** Loads coupons, queue and pickup times, and reloads each when its query changes. */
   open() {
     void this.getUserPhone();
@@ -177,6 +187,7 @@ export class TeaShare {
       return void Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 1 }));
     }
     this.packing.set(this.selectMode, this.bags.isSelectPackingFee);
+    if (this.mode === TAKEOUT) this.lastPlace = this.cache.wish.place;
     const change = () => this.change(mode, address);
     // Only the customer's own drinks can move to another shop, and only before they are paid.
     const canMove = this.items.length && !this.frozenItems && !this.checkout.isParty;
@@ -198,6 +209,10 @@ export class TeaShare {
     if (mode === TAKEOUT || !this.isJapanShop) this.zolveaRemark = '';
     this.lastAddress = address;
     this.bags.setTakeoutAddress(mode === TAKEOUT ? address : null);
+    const { lastPlace: place } = this;
+    if (mode === TAKEOUT && place?.address === address) {
+      this.cache.want({ place, drinks: this.cache.wish.drinks });
+    }
     // Keep the packing that the shop proposes until the customer has chosen.
     this.bags.setIsSelectPackingFee(
       this.packing.get(this.selectMode) ?? this.bags.isSelectPackingFee,
