@@ -8,6 +8,8 @@ import { signOut } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
 import { fill, inView, later, openForNewMember, press } from '#/testing/wholeApp';
 
+const { shoppingBagStore: bags } = stores;
+
 const slowly = (path: string, delay: number) =>
   standIn().switches.answer({ path, delay, times: 9 });
 
@@ -56,22 +58,31 @@ test.each<[how: string, logIn: () => Promise<void>]>([
   },
 );
 
-test('new prices that arrive behind the checkout are offered there, also if the customer is paying', async () => {
-  await openForNewMember();
-  await act(() => reLaunch(routes.menu));
-  await later();
-  await act(() => fill(1));
-  const [item] = stores.shoppingBagStore.shoppingBagList;
-  if (item && isProduct(item)) standIn().world.menus.setPrice(1, item.productId, 99);
-  await act(() => switchTab(routes.my));
-  await later(61_000);
-  slowly('/api/service-portal/vip/grayapi/v4/shop/categories', 3000);
-  slowly('/api/service-portal/vip/grayapi/v4/shop/product-info', 3000);
-  await act(() => switchTab(routes.menu));
-  await press('去结算');
-  await later(4000);
-  await press('付款');
-  await later(8000);
-  await press('按新价加入');
-  expect(stores.shoppingBagStore.shoppingBagList).toHaveLength(1);
-});
+test.each<[when: string, pause: number, isRefused: boolean]>([
+  ['while the bag is checked', 4000, false],
+  ['before, and closes the refusal late', 1600, true],
+])(
+  'new prices that arrive behind the checkout are offered to a customer who pays %s',
+  async (_, pause, isRefused) => {
+    await openForNewMember();
+    await act(() => reLaunch(routes.menu));
+    await later();
+    await act(() => fill(1));
+    const [item] = bags.shoppingBagList;
+    if (item && isProduct(item)) standIn().world.menus.setPrice(1, item.productId, 99);
+    await act(() => switchTab(routes.my));
+    await later(61_000);
+    slowly('/api/service-portal/vip/grayapi/v4/shop/categories', 3000);
+    slowly('/api/service-portal/vip/grayapi/v4/shop/product-info', 3000);
+    await act(() => switchTab(routes.menu));
+    await press('去结算');
+    await later(pause);
+    await press('付款');
+    await later(8000);
+    if (isRefused) await press('知道了');
+    await press('按新价加入');
+    expect(bags.shoppingBagList).toHaveLength(1);
+    // The price belongs to this test.
+    act(() => bags.clearShoppingBag());
+  },
+);

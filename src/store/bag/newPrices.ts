@@ -2,6 +2,7 @@ import { runInAction } from 'mobx';
 import { askModal } from '#/adapter/feedback';
 import { money, phoneCurrency } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
+import { isStill, session } from '#/adapter/session';
 import { routes } from '#/config/routes';
 import { currentFrame } from '#/framework/frame';
 import { labelText, together } from '#/lang/phrases';
@@ -30,8 +31,8 @@ export async function tellRemoved(
   if (repriced.length) {
     const page = currentFrame();
     await offerAgain(bag, repriced, !isShared);
-    const isStill = currentFrame() === page;
-    if (!isParty && !gone.length && isStill) Navigator.tab(routes.menu);
+    const hasStayed = currentFrame() === page;
+    if (!isParty && !gone.length && hasStayed) Navigator.tab(routes.menu);
   }
   tellGone(gone, { leadsToMenu: !isParty });
 }
@@ -51,12 +52,19 @@ async function offerAgain(bag: TeaBag, repriced: readonly Repriced[], canReturn:
       from.shopId === shop.id ? `${paid(from)} → ${paid(to)}` : paid(ofMember(to), phoneCurrency());
     return labelText(nameOf(to), price);
   });
-  const isWanted = await askModal({
-    title: bagTexts.newPrices,
-    content: [...new Set(lines)].join('\n'),
-    showCancel: canReturn,
-    confirmText: canReturn ? bagTexts.takeAgain : undefined,
-  });
+  const ask = () =>
+    askModal({
+      title: bagTexts.newPrices,
+      content: [...new Set(lines)].join('\n'),
+      showCancel: canReturn,
+      confirmText: canReturn ? bagTexts.takeAgain : undefined,
+    });
+  const page = currentFrame();
+  const { customerId } = session();
+  let isWanted = await ask();
+  // While another question was open, this one may have closed with its page, unread.
+  const isUnread = isWanted === undefined && currentFrame() !== page && isStill(customerId);
+  if (isUnread) isWanted = await ask();
   const isTaken = isWanted && canReturn && bag.terms.shop.id === shop.id;
   const asked = new Set(repriced.map(({ to }) => to.uniqueId));
   runInAction(() => {
