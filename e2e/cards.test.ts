@@ -7,7 +7,7 @@ test('Singapore: a card is saved on the gateway’s page, and pays', async () =>
   await button(page, '去结算').click();
   await button(page, /^支付方式/).click();
   await page.getByText('添加银行卡').click();
-  await page.waitForURL('**/card/first_data/index');
+  await page.waitForURL('**/card/first_data/index?*');
   await button(page, '添加银行卡').click();
   await button(page, '添加').click();
   const gateway = page.frameLocator('iframe');

@@ -1,6 +1,10 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
+import type { phone as Phone } from '#/platform/phone';
 import { addAddress, button, control, openAsMember, openLink, ordersOf, tapTwice } from './app';
+
+/** The simulated phone, as a global variable of the page. */
+declare const phone: typeof Phone;
 
 const strawberry = 1001;
 const blossom = 1002;
@@ -107,6 +111,9 @@ test('a coupon is still there when the app was reloaded at the payment desk, als
   await button(page, '提交').click();
   await button(page, /备注.*少冰/).waitFor();
   await button(page, '付款').click();
+  // The first payment may still succeed, so the customer decides.
+  await button(page, '取消订单').click();
+  await button(page, '付款').click();
   await button(page, '确认支付').click();
   await page.waitForURL(/code\/code/);
   expect(await ordersOf(page)).toMatchObject([
@@ -171,6 +178,24 @@ test('when a drink sells out while it is paid, nothing is ordered, and the bag i
   await bagOf(page).waitFor();
   expect(await ordersOf(page)).toEqual([]);
   await control('menus/13', { productId: grape, soldOut: false });
+  expect(errors).toEqual([]);
+});
+
+test('who takes a drink again at its new price finds it in the bag, and reads nothing else', async () => {
+  const { page, errors } = await choose(13, blossom);
+  await settle(page);
+  await control('menus/13', { productId: blossom, price: 66 });
+  await page.evaluate(() => {
+    const { now } = Date;
+    Date.now = () => now() + 61 * 60_000;
+    phone.emit('return', undefined);
+  });
+  await button(page, '按新价加入').waitFor();
+  // The customer reads the question.
+  await page.waitForTimeout(500);
+  await button(page, '按新价加入').click();
+  await bagOf(page).click({ trial: true });
+  await control('menus/13', { productId: blossom, price: 21 });
   expect(errors).toEqual([]);
 });
 

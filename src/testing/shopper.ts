@@ -127,6 +127,8 @@ export class Shopper {
   private group = '';
   /** The order that was being paid when the app ended. */
   private leftPaying?: Order;
+  /** The order for which the payment app was last opened. */
+  private paying?: Order;
   /** The order whose payment has failed, or was cancelled, in this app. */
   private refused?: Order;
   /** Moments when money arrives that the customer has sent. */
@@ -244,15 +246,22 @@ export class Shopper {
     if (amount > this.read) this.complain(`Asked to pay ${amount} after reading ${this.read}`);
     const order = this.unpaid.find((one) => restOf(one) === amount);
     if (!order) this.complain('Asked to pay what no order costs');
+    this.paying = order;
     for (const [earlier, agreed] of this.expected)
       if (amount > agreed && goodsOf(earlier) === goodsOf(order))
         this.complain(`Asked to pay ${amount} instead of ${agreed}, without a word`);
   }
 
+  /** The payment app is open for an order, or its money is on its way. */
+  private isBeingPaid(order: Order) {
+    const isOpen = this.wasPaying && this.isPaying && order === this.paying;
+    return isOpen || this.onTheWay.has(order);
+  }
+
   /** The app has cancelled an order by itself: the customer hasn't asked for that, nor paid anew. */
   private hasCancelled(order: Order, since = this.startedAt) {
     const isExpired = Date.now() - order.createdAt >= timeToPay;
-    const isReplaced = this.tappedAt >= since;
+    const isReplaced = this.tappedAt >= since && !this.isBeingPaid(order);
     return order.canceledAt && !isExpired && !isReplaced && !this.givenUp.has(order);
   }
 
@@ -267,7 +276,8 @@ export class Shopper {
       if (order === this.wanted && this.hasCancelled(order, this.wantedAt))
         this.complain('The app has cancelled the order that its customer wants to pay');
       if (this.hasCancelled(order)) this.dropped.add(order);
-      const mayBePaid = order === this.leftPaying && Date.now() - this.startedAt < arriving;
+      const isLeft = order === this.leftPaying && Date.now() - this.startedAt < arriving;
+      const mayBePaid = isLeft || this.isBeingPaid(order);
       if (mayBePaid && this.dropped.has(order))
         this.complain('The app has cancelled an order that is perhaps being paid');
     });

@@ -23,6 +23,7 @@ import {
   openForNewMember,
   orderEndsOf,
   press,
+  topLayer,
 } from '#/testing/wholeApp';
 
 const { shoppingBagStore: bags } = stores;
@@ -131,6 +132,52 @@ describe('abroad, an order that waits is paid where the customer is', () => {
       1,
     ]);
     expect(told.filter((text) => text === '支付成功')).toHaveLength(1);
+  });
+
+  test('by a bank card that is added before any shop is chosen', async () => {
+    await leaveUnpaid(61);
+    act(() => bags.enterPlace({}, null));
+    await press('去支付');
+    await press('添加银行卡');
+    await press('添加银行卡');
+    await press('添加');
+    await press('确认支付');
+    await later(11_000);
+    await act(() => navigateBack());
+    await later();
+    await press(/\*{4}/);
+    await press('确认支付');
+    expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
+  });
+
+  test('by a saved bank card, even if the list of cards takes long', async () => {
+    standIn().world.cards.add(customer, 'acquirer', 'HKD');
+    await leaveUnpaid(61);
+    standIn().switches.answer({ path: '/api/service-order/payment/creditcard/card/', delay: 5000 });
+    await press('去支付');
+    await later(3000);
+    screen.getByRole('button', { name: '支付宝' });
+    await later(3000);
+    await press(/\*{4}/);
+    expect(isPaying()).toBe(true);
+  });
+
+  test.each(['支付失败', '取消'])('the master of a group tries again after “%s”', async (end) => {
+    const { no: orderNo } = placeParty([[customer, 1]], {
+      ...{ shop_id: 101, is_takeaway: 2, total_fee: 495 },
+    });
+    await keepOpen({ state: 'waiting', orderNo, isParty: true });
+    void followInterrupted();
+    await later(100);
+    await press('去支付');
+    await press('PayPay');
+    await press(end);
+    expect(topLayer()).toBeUndefined();
+    await later(2500);
+    await press('去支付');
+    await press('PayPay');
+    await press('确认支付');
+    expect(orders()).toEqual(['paid']);
   });
 
   test('and a group has its draw', async () => {

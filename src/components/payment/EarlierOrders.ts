@@ -36,6 +36,7 @@ import { stores } from '#/store/registry';
 import { checkoutTexts } from '#/texts/checkout';
 import { menuTexts } from '#/texts/menu';
 import { paymentTexts } from '#/texts/payment';
+import { rest } from '#/utils/asyncUtil';
 import { timeFormat } from '#/utils/timeUtils';
 import { asMember } from '../login/asMember';
 import { lookAgain } from './lookAgain';
@@ -212,7 +213,7 @@ export class EarlierOrders {
     const region = regionAbroad(look.currency);
     if (region) {
       const left = await payAbroad(order, look, region, this.checkout);
-      if (left) void this.follow(left);
+      if (left) void rest(messagePause).then(() => this.follow(left));
       return;
     }
     if (await this.checkout?.pay({ order, look })) return;

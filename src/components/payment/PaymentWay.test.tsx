@@ -74,7 +74,7 @@ test('adding a card opens its page and chooses nothing', async () => {
   const { told } = await showPicker({ shop: hongKong });
   fireEvent.press(row());
   fireEvent.press(screen.getByRole('button', { name: 'Add a card' }));
-  expect(to.mock.calls).toEqual([['/pages/card/index']]);
+  expect(to.mock.calls).toEqual([['/pages/card/index?currency=HKD']]);
   expect(told).toEqual(['WeChat Pay']);
   expect(isOpen()).toBe(false);
 });

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { isStill, session } from '#/adapter/session';
@@ -15,6 +15,9 @@ import { fetchSavedCards } from '#/store/payment/savedCards';
 import { soon } from '#/utils/asyncUtil';
 import { SelectPayment } from './SelectPayment';
 
+/** Milliseconds in which a tap may still be meant for the way that was there before. */
+const settling = 500;
+
 interface Props {
   region: PaymentRegion;
   /** Empty if unknown. Bank cards need it. */
@@ -25,11 +28,21 @@ interface Props {
 const WaysToPay = observer(({ region, price, close }: Props) => {
   const texts = useLang('common');
   const [cards, setCards] = useState<SavedCard[]>();
+  /** When late cards have moved the other ways. */
+  const movedAt = useRef(0);
 
   // Runs again when the customer returns from the page that adds a card.
   useEffect(() => {
-    const asked = soon(fetchSavedCards(region), undefined);
-    void waiting(texts.common_loading, asked).then((answer) => setCards(answer?.data ?? []));
+    const load = async () => {
+      const asked = fetchSavedCards(region).then((answer) => answer?.data ?? []);
+      const inTime = await waiting(texts.common_loading, soon(asked, undefined));
+      setCards(inTime ?? []);
+      if (inTime) return;
+      const late = await asked;
+      movedAt.current = Date.now();
+      setCards(late);
+    };
+    void load();
   }, [region, texts.common_loading]);
 
   if (!cards) return null;
@@ -43,6 +56,8 @@ const WaysToPay = observer(({ region, price, close }: Props) => {
       modeOfPaymentList={price ? methods : methods.filter(({ tokenId }) => !tokenId)}
       currentPayment={none}
       onClose={(method) => {
+        // The tap was meant for what has just been there.
+        if (method.tokenId && Date.now() - movedAt.current < settling) return;
         if (method.router) Navigator.to(method.router);
         else close(method === none ? undefined : method);
       }}

@@ -104,12 +104,13 @@ async function collect(
   );
   if (end === 'paid') return undefined;
   const left = await openOrders.report(end === 'unknown' ? 'interrupted' : 'told', order);
-  return end === 'unknown' ? left : undefined;
+  return end === 'unknown' || order.isParty ? left : undefined;
 }
 
 /**
  * Lets the customer choose a way to pay what is left of an order from abroad. Unless that succeeds, the order
- * waits on, and its goods stay in the bag. Returns the order if its money may still arrive.
+ * waits on, and its goods stay in the bag. Returns the order if the customer is to hear of it again: its money may
+ * still arrive, or it is a group's, which no checkout pays.
  */
 export async function payAbroad(
   order: NumberedOrder,

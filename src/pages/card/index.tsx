@@ -21,7 +21,8 @@ export default class BankCardPage extends SavedCardsPage {
 
   protected override refusal() {
     const { country_code } = this.shoppingBagStore.shop;
-    return AppConfig.isSingapore(country_code) ? this.texts('bank_card').maintain_tip_b : undefined;
+    const isClosed = AppConfig.isSingapore(country_code) && this.currency !== 'HKD';
+    return isClosed ? this.texts('bank_card').maintain_tip_b : undefined;
   }
 
   protected async add() {

@@ -4,8 +4,15 @@
  */
 type CardPaymentEnd = 0 | 1 | 2 | 3;
 
+interface NewCard {
+  /** Currency of the order that the card is to pay. Default: that of the current shop. */
+  currency?: string;
+}
+
 declare module '#/config/routes' {
   interface RouteParams {
+    '/pages/card/index': NewCard;
+    '/pages/card/first_data/index': NewCard;
     '/pages/card/all_pay/index': { ticket?: string };
     '/pages/card/first_data/pay/index': { ticket?: string };
   }

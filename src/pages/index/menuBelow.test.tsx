@@ -3,12 +3,15 @@ import { routes } from '#/config/routes';
 import { reLaunch, switchTab } from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import { isProduct } from '#/rules/bag/records';
+import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
 import { signOut } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
-import { fill, inView, later, openForNewMember, press } from '#/testing/wholeApp';
+import { fill, inView, later, openCheckout, openForNewMember, press } from '#/testing/wholeApp';
 
 const { shoppingBagStore: bags } = stores;
+
+const closest = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
 
 const slowly = (path: string, delay: number) =>
   standIn().switches.answer({ path, delay, times: 9 });
@@ -44,7 +47,7 @@ test.each<[how: string, logIn: () => Promise<void>]>([
 
     slowly('/api/service-portal/vip/grayapi/v4/shop/categories', 4000);
     slowly('/api/service-portal/vip/grayapi/v4/shop/product-info', 1000);
-    slowly('/api/service-portal/vip/grayapi/v2/user/closest/shop', 8000);
+    slowly(closest, 8000);
     await press('去结算');
     await logIn();
     const seen: boolean[] = [];
@@ -86,3 +89,22 @@ test.each<[when: string, pause: number, isRefused: boolean]>([
     act(() => bags.clearShoppingBag());
   },
 );
+
+test('an open checkout stays in the shop of the bag when the menu finds the nearest one late', async () => {
+  await openForNewMember();
+  await act(() => fill(13));
+  act(() => bags.enterPlace({}, null));
+  standIn().switches.answer({ path: closest, delay: 8000 });
+  await act(() => reLaunch(routes.menu));
+  await later(1000);
+  await act(() => switchTab(routes.mallFusion));
+  await act(() => holdAgainstMenu(stores));
+  await openCheckout();
+  const isThere = () => [inView(), bags.shop.id, bags.shoppingBagList.length];
+  await later(9000);
+  expect(isThere()).toEqual([routes.settlement, 13, 1]);
+  await act(() => switchTab(routes.menu));
+  await later(3000);
+  expect(isThere()).toEqual([routes.menu, 13, 1]);
+  expect(screen.getAllByText('当季新品')).not.toEqual([]);
+});

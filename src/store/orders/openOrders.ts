@@ -95,9 +95,12 @@ const passed = (now: number, moment: number) => Math.abs(now - moment);
 /** Milliseconds in which the money of such a payment is awaited before the customer is asked. */
 const arrival = 10_000;
 
-/** Whether the customer came back just now from a payment whose end the app hasn't heard. */
-export const isJustBack = ({ payments, backAt }: OpenOrder) =>
-  payments > 0 && mayArrive(backAt, arrival);
+/** Whether nobody knows how the last payment has ended, and the customer hasn't been asked since. */
+export const isUnheard = ({ payments, backAt }: OpenOrder) => payments > 0 && backAt !== undefined;
+
+/** Whether the customer came back just now from such a payment. */
+export const isJustBack = (order: OpenOrder) =>
+  isUnheard(order) && mayArrive(order.backAt, arrival);
 
 /** Milliseconds after its request for which an order is kept whose end the customer has heard. */
 const kept: Partial<Record<OrderState, number>> = {

@@ -14,13 +14,20 @@ import { like, parse } from '#/utils/shape';
 import type { CurrentShop } from '../currentShop';
 import { openGateway } from './gateway';
 import { unheard } from './outcome';
+import type { Purchase } from './purchase';
 import { answerOf, failed, isCode, type PaymentResult, pageEnds, resultOf } from './result';
 
 const { WireCardConf, FirstDataConf } = AppConfig;
 
+/** `isWanted` returns false once the customer has left while the payment was being signed. */
+type Wanted = Pick<Purchase, 'isWanted'>;
+
 const allPayAnswer = like<{ state?: string; errorDetail?: string }>({});
 
-export async function paymentAoMenWithCardOfAlipay({ no }: { no: string }): Promise<PaymentResult> {
+export async function paymentAoMenWithCardOfAlipay({
+  no,
+  isWanted,
+}: { no: string } & Wanted): Promise<PaymentResult> {
   const { code, data } = await fetchAllPaySign({
     no,
     tradeFrom: 'APP',
@@ -29,6 +36,7 @@ export async function paymentAoMenWithCardOfAlipay({ no }: { no: string }): Prom
   });
   const tn = data?.tn;
   if (code !== 0 || !tn) return failed();
+  if (isWanted?.() === false) return pageEnds[0];
   const mode = AppConfig.isProdEnv ? '1' : '0';
   const given: unknown = await AllPayBridge.allPay({
     tn,
@@ -95,10 +103,11 @@ function shopForGateway(shop: CurrentShop): Partial<AllPaySignQuery> {
 export async function paymentAoMenWithCardOfMaster({
   no,
   shop,
+  isWanted,
 }: {
   no: string;
   shop: CurrentShop;
-}): Promise<PaymentResult> {
+} & Wanted): Promise<PaymentResult> {
   const { code, data } = await fetchAllPaySign({
     no,
     tradeFrom: 'H5',
@@ -108,6 +117,7 @@ export async function paymentAoMenWithCardOfMaster({
   });
   const payUrl = data?.reqUrl;
   if (code !== 0 || !payUrl) return failed();
+  if (isWanted?.() === false) return pageEnds[0];
   return payOnPage('ALL_PAY', openGateway(routes.allH5Pay, { payUrl }));
 }
 
@@ -147,7 +157,7 @@ export const firstDataForm = (
   hosteddataid,
 });
 
-interface CardPayment {
+interface CardPayment extends Wanted {
   currency: Currency;
   requestedAmount: string;
   tokenId?: string;
@@ -158,7 +168,7 @@ interface CardPayment {
 export async function paymentFristData(
   payment: CardPayment & { orderNo: string },
 ): Promise<PaymentResult> {
-  const { currency, requestedAmount, orderNo, tokenId, needSaveCardModal = 0 } = payment;
+  const { currency, requestedAmount, orderNo, tokenId, needSaveCardModal = 0, isWanted } = payment;
   const { code, data } = await fetchFirstDataPaySign({
     orderNo,
     requestedAmount,
@@ -167,6 +177,7 @@ export async function paymentFristData(
     transactionType: 1,
   });
   if (code !== 0 || !data) return failed();
+  if (isWanted?.() === false) return pageEnds[0];
   const form = firstDataForm('sale', data, tokenId);
   return payOnPage('FIRST_DATA', openGateway(routes.firstDataPay, { form }));
 }
@@ -196,6 +207,7 @@ export async function paymentWireCard(payment: SavedCardPayment): Promise<Paymen
     maskedAccountNumber,
   });
   if (status !== 200 || code !== 0 || !data) return failed();
+  if (payment.isWanted?.() === false) return pageEnds[0];
   const { env, host, merchantAccountId, notificationURL } = WireCardConf[currency];
   const charge = {
     env,

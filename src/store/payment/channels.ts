@@ -36,13 +36,14 @@ export function payDirectly(
   if (paymentSchema)
     return { payment: PaymentService.japanPayment({ orderNo, paymentSchema, isWanted }) };
   const { name: shopName = '', id: shopId = 0 } = shop;
-  const card = { currency: price.currency, requestedAmount: String(price.amount), tokenId };
+  const requestedAmount = String(price.amount);
+  const card = { currency: price.currency, requestedAmount, tokenId, isWanted };
   switch (id) {
     case PaymentId.CARD_AOMEN_ALIPAY:
-      return { payment: PaymentService.paymentAoMenWithCardOfAlipay({ no: orderNo }) };
+      return { payment: PaymentService.paymentAoMenWithCardOfAlipay({ no: orderNo, isWanted }) };
     case PaymentId.CARD_AOMEN_ALLPAY_MASTER:
       return {
-        payment: PaymentService.paymentAoMenWithCardOfMaster({ no: orderNo, shop }),
+        payment: PaymentService.paymentAoMenWithCardOfMaster({ no: orderNo, shop, isWanted }),
         isPage: true,
       };
     case PaymentId.CARD_FRIST_DATA:

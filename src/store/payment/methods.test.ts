@@ -44,7 +44,7 @@ test('methods also depend on saved cards, Alipay’s availability and the platfo
   expect((await offer({ country_code: singapore })).slice(2)).toMatchObject([
     { name: '4111****1111', tokenId: 'a' },
     { name: '5555****4444', tokenId: 'b' },
-    { name: 'Add a card', router: '/pages/card/first_data/index' },
+    { name: 'Add a card', router: '/pages/card/first_data/index?currency=SGD' },
   ]);
   jest.replaceProperty(Platform, 'OS', 'ios');
   expect((await offer({ country_code: japan })).at(-1)?.id).toBe('japanApplepay');

@@ -5,6 +5,7 @@ import type { SavedCard } from '#/api/records/card';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { settings } from '#/config/settings';
+import { url } from '#/framework/address';
 import type { Texts } from '#/lang/texts';
 import { paymentTexts } from '#/texts/payment';
 
@@ -104,7 +105,11 @@ export function paymentMethods(
     case 'MAIN_LAND':
       return [weChat(PaymentId.WECHAT), ...(isAlipayPayment ? [alipay(PaymentId.ALIPAY)] : [])];
     case 'HONG_KONG':
-      return [...wallets, ...savedCards(PaymentId.CARD_WIRE, cards), addCard(routes.addBankCard)];
+      return [
+        ...wallets,
+        ...savedCards(PaymentId.CARD_WIRE, cards),
+        addCard(url(routes.addBankCard, { currency: 'HKD' })),
+      ];
     case 'AO_MEN':
       return [
         ...wallets,
@@ -119,7 +124,7 @@ export function paymentMethods(
       return [
         ...wallets,
         ...savedCards(PaymentId.CARD_FRIST_DATA, cards),
-        addCard(routes.firstData),
+        addCard(url(routes.firstData, { currency: 'SGD' })),
       ];
     case 'JAPAN':
       return [

@@ -6,6 +6,7 @@ import { type ApiResponse, isTurnedAway } from '#/api/client';
 import type { SavedCard } from '#/api/records/card';
 import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { textStyles } from '#/kit/type';
@@ -13,10 +14,13 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { cardCurrency } from '#/store/payment/cards';
+import { oneOf } from '#/utils/shape';
 import { AddCardItem, BankCardItem } from './CardItems';
 
+const orderCurrency = oneOf(['HKD', 'SGD']);
+
 /** The customer's bank cards that a payment service has saved. */
-export abstract class SavedCardsPage extends Page {
+export abstract class SavedCardsPage extends Page<RouteParams['/pages/card/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   readonly cards = this.answerTo(() => this.ask(this.currency));
@@ -37,9 +41,10 @@ export abstract class SavedCardsPage extends Page {
     return null;
   }
 
-  /** Currency in which the current shop charges cards. */
+  /** Currency of the order that waits for a card, otherwise that of the current shop. */
   protected get currency() {
-    return cardCurrency(this.shoppingBagStore.shop.currency);
+    const { currency } = this.params;
+    return orderCurrency(currency) ?? cardCurrency(this.shoppingBagStore.shop.currency);
   }
 
   override componentDidMount() {

@@ -1,6 +1,6 @@
 import { action, observable, reaction, runInAction, when } from 'mobx';
 import { View } from 'react-native';
-import { waiting } from '#/adapter/feedback';
+import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
 import { asksForLogin, isTurnedAway } from '#/api/client';
@@ -177,8 +177,10 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     ).finally(() => {
       this.isCancelling = false;
     });
+    const why = msg || texts.take_cancel_fail;
     if (code === 0) this.close();
-    else this.refuse(msg || texts.take_cancel_fail);
+    else this.refuse(why);
+    if (code !== 0 && !this.isInView) tell(why);
     // An order that can't be cancelled any more has moved on.
     if (!isTurnedAway(code)) await this.initialize(code === 0 && this.isInView);
   }

@@ -4,6 +4,7 @@ import { fetchCurrentOrder, getOrderDetail } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
+import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import { phone } from '#/platform/phone';
 import { signIn } from '#/testing/customer';
 import { ordered, orderMugs, placeOrder } from '#/testing/order';
@@ -82,16 +83,23 @@ test('drinks ordered before midnight still show their number after it', async ()
   expect(headerState(over, closed, false)).toMatchObject({ showPickUp: false, showSteps: false });
 });
 
-test('the cancel dialog tells why an order can’t be cancelled any more', async () => {
+test.each([
+  ['the cancel dialog tells', false],
+  ['a message tells who has left the page', true],
+])('%s why an order can’t be cancelled any more', async (_, hasLeft) => {
   await showPage(page, 'en-US');
   await press('Cancel order');
   await press('Cancel order');
   bringTo(no, 'WAIT_SELLER_SEND_GOODS');
   fireEvent.press(screen.getByRole('radio', { name: 'It takes too long' }));
+  standIn().switches.answer({ path: '/api/service-order/vip/mart/order/orderCancel', delay: 1000 });
   await press('Cancel order');
+  if (hasLeft) act(() => setCurrentFrame(new PageFrame()));
+  await pass(1000);
   const refusal = 'Your order is being made and can’t be cancelled';
   expect(within(screen.getByRole('alert')).getByText(refusal)).toBeOnTheScreen();
   expect(page.order.orderInfo?.order_status).toBe('WAIT_SELLER_SEND_GOODS');
+  expect(feedbackState.shown?.title).toBe(hasLeft ? refusal : undefined);
 });
 
 test.each([

@@ -351,8 +351,14 @@ export class ShopMenu {
     const code = Number(answer.code);
     // The response to an earlier request counts only if it succeeded.
     if (!isAwaited() || (code !== 0 && !isLatest())) return null;
-    this.hideLoading();
     const { isParty, wishes } = this.host;
+    // A page above the menu, such as the checkout, has entered the shop of the bag meanwhile.
+    const isSettled = !!this.bags.shop.id && !this.bags.ownPlace && currentPages().length > 1;
+    if (!shopId && !wishes.latest.place && isSettled) {
+      this.wish = undefined;
+      return null;
+    }
+    this.hideLoading();
     const shop = code === 0 ? answer.data : undefined;
     if (code === 0 || code === codes.noShopInCity) this.isFirst = false;
     if (this.isFirst) {

@@ -17,6 +17,7 @@ import { FailedPage } from '#/kit/FailedPage';
 import { LangStore } from '#/lang/langStore';
 import { handOver } from '#/pages/coupon/order_coupon/_index/handed';
 import { Page } from '#/pages/Page';
+import { isAsking } from '#/platform/overlay';
 import { modeType } from '#/rules/checkout/records';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { menuTexts } from '#/texts/menu';
@@ -302,8 +303,11 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   private async tellGone() {
     if (this.isLeaving) return;
-    await this.checkout.rest(leaving);
+    // The answer to an open question may fill the checkout again, or leave it.
+    do await this.checkout.rest(leaving);
+    while (isAsking());
     await this.checkout.comingIntoView();
+    if (this.tea.items.length || this.mall.items.length) return;
     if (await this.payment.outcome.followOrdered()) return;
     const texts = this.texts('settlement');
     void UiFeedback.showModal({

@@ -235,6 +235,31 @@ const stories: [rule: string, who: Who, story: Step[]][] = [
     ['chooses something', 'taps on “pay”', 'closes the app, and the money arrives 8 s later'],
   ],
   [
+    'nor is such an order cancelled for more of the same',
+    'in the mainland',
+    [
+      'chooses something',
+      'taps on “pay”',
+      'closes the app, and the money arrives 12 s later',
+      'chooses something',
+      'taps on “pay”',
+      'waits 5 s',
+      'waits 5 s',
+    ],
+  ],
+  [
+    'nor paid again for the same',
+    'in the mainland',
+    [
+      'chooses something',
+      'taps on “pay”',
+      'closes the app, and the money arrives 12 s later',
+      'taps on “pay”',
+      'waits 5 s',
+      'waits 5 s',
+    ],
+  ],
+  [
     'nor if it was sent from the list of orders',
     'in the mainland',
     [

@@ -449,6 +449,14 @@ describe('in a flash sale', () => {
     expect(world().orders.of(customer)).toEqual([]);
   });
 
+  test('nobody waits for the check of drinks that stay in the bag', async () => {
+    inBook();
+    await enter();
+    bags.bagOf().checked = new Promise(() => {});
+    await press('Buy now');
+    expect(opened).toEqual([expect.stringContaining(routes.seckillLineUp)]);
+  });
+
   test('a tap on the address waits for the address book, but not for long', async () => {
     const tap = () => fireEvent.press(screen.getByText('Choose a delivery address'));
     const slow = { path: `${seckill}/address/list`, delay: 1000 };

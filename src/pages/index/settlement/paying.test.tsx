@@ -59,11 +59,13 @@ async function openCheckout(shopId = 1, quantities?: number[]) {
   await openFilledCheckout();
 }
 
-/** Delays only the next response. The server handles the request at once. */
-function delayAnswerOf(path: string, ms: number) {
+/** Delays only the next response, or the one with this number. The server handles the request at once. */
+function delayAnswerOf(path: string, ms: number, number = 1) {
   const ask = globalThis.fetch;
+  let time = 0;
   globalThis.fetch = async (url, init) => {
-    const isDelayed = String(url).includes(path);
+    time += Number(String(url).includes(path));
+    const isDelayed = String(url).includes(path) && time === number;
     if (isDelayed) globalThis.fetch = ask;
     const answer = await ask(url, init);
     if (isDelayed) await new Promise((resolve) => setTimeout(resolve, ms));
@@ -763,6 +765,29 @@ describe('a customer who leaves during the payment', () => {
     expect([inView(), feedbackState.isWaiting]).toEqual([routes.my, false]);
   });
 
+  test('and wants the same at once is asked about the first order', async () => {
+    await openCheckout();
+    await pay();
+    await close();
+    await openFilledCheckout();
+    await pay();
+    await later(12_000);
+    expect([topLayer()?.isQuestion, orders()]).toEqual([true, ['unpaid']]);
+    await press('去支付');
+    await press('确认支付');
+    expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
+  });
+
+  test('and looks for other coupons still has the order', async () => {
+    await openCheckout();
+    await pay();
+    await close();
+    await openFilledCheckout();
+    await later(12_000);
+    await press(/^优惠券/);
+    expect([inView(), orders()]).toEqual([routes.couponOrder, ['unpaid']]);
+  });
+
   test('keeps the order if nobody can say how the payment has ended', async () => {
     await openCheckout();
     await pay();
@@ -920,10 +945,22 @@ describe('a customer who leaves during the payment', () => {
     expect([inView(), bag(), orders()]).toEqual([routes.teaOrderDetail, [], ['unpaid', 'over']]);
   });
 
-  test.each([1, 101])('isn’t sent to a payment app any more (shop %i)', async (shopId) => {
+  test.each<[shopId: number, way: string | RegExp, path: string]>([
+    [1, '微信支付', prepay],
+    [61, /\*{4}/, '/creditcard/signature'],
+    [71, '银联', '/vip/order/payment'],
+    [71, '银行卡', '/vip/order/payment'],
+    [81, /\*{4}/, '/firstdata/signature'],
+    [101, '微信支付', prepay],
+  ])('isn’t sent to a payment app any more (shop %i, %s)', async (shopId, way, path) => {
+    const { cards } = standIn().world;
+    cards.add(customer, 'acquirer', 'HKD');
+    cards.add(customer, 'gateway', 'SGD');
     await openCheckout(shopId);
-    delayAnswerOf(prepay, 5000);
-    await press('付款');
+    await press(/^支付方式/);
+    await press(way, 'radio');
+    delayAnswerOf(path, 5000);
+    await pay();
     await act(() => navigateBack());
     await later(6000);
     expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
@@ -1118,6 +1155,34 @@ describe('after the payment of ￥17 for an order with a coupon has failed, the 
     await pay();
     await later(6000);
     expect(asked()).not.toBe('￥22');
+  });
+
+  test('begins at once if it is for something else', async () => {
+    await openMenu();
+    const [, other] = await act(() => drinksOf(1, 2));
+    const { uniqueId = '' } = other ?? {};
+    act(() => {
+      bags.changeShoppingBagItem([], uniqueId, 1, other);
+      bags.setShoppingBagSelectedItemUniqueIds([{ type: 'zolvea', uniqueId }]);
+    });
+    await openFilledCheckout();
+    await pay();
+    expect(asked()).toMatch(/^￥/);
+  });
+
+  test('costs what the checkout shows, though the coupon arrives while the order is made', async () => {
+    await openMenu();
+    // The second request looks for the coupon.
+    delayAnswerOf(usable, 8000, 2);
+    await openFilledCheckout();
+    await pay();
+    expect(asked()).toBeUndefined();
+    delayAnswerOf(submit, 9000);
+    await pay();
+    await later(7000);
+    const total = screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
+    await later(3000);
+    expect([total, asked()]).toEqual(['￥22', '￥22']);
   });
 
   test('has the coupon that the customer has chosen since', async () => {
@@ -1432,6 +1497,41 @@ test('an order that another window has begun to pay isn’t cancelled after a fa
   await act(() => reLaunch(routes.menu));
   await later(1000);
   expect(orders()).toEqual(['unpaid']);
+});
+
+describe('an order isn’t cancelled while the customer pays it from the list, though', () => {
+  const payListed = async () => {
+    await act(() => reLaunch(routes.code));
+    await press('去付款');
+    await later(20_000);
+    expect(orders()).toEqual(['unpaid']);
+    await press('确认支付');
+    expect(orders()).toEqual(['paid']);
+  };
+
+  test('its payment couldn’t begin after a gift card had paid a part', async () => {
+    standIn().world.wallets.of(customer).gift = 1000;
+    await openCheckout();
+    await press(/^Tessivo礼品卡/, 'checkbox');
+    standIn().switches.answer({ path: prepay, status: 503 });
+    await pay();
+    delayAnswerOf(detail, 10_000, 2);
+    await press('确认');
+    await payListed();
+  });
+
+  test('they have tapped on “pay” for more of the same, and stopped waiting', async () => {
+    await openCheckout();
+    await pay();
+    await press('取消');
+    await openCheckout(1, [2]);
+    await pressBack();
+    delayAnswerOf(detail, 20_000);
+    await pay();
+    await later(12_000);
+    await press('先离开');
+    await payListed();
+  });
 });
 
 test('a failed payment doesn’t replace the order that another window has made since', async () => {

@@ -26,8 +26,8 @@ import {
 import { orderStates } from '#/rules/checkout/orderStates';
 import { numberNow, numberOf } from '#/store/orders/findNumber';
 import {
-  isJustBack,
   isSameOrder,
+  isUnheard,
   type NumberedOrder,
   numbered,
   type OpenOrder,
@@ -99,6 +99,9 @@ export class CheckoutOrder {
       const way = await this.clearWay(earlier, forms, units);
       if (way === 'closed') return undefined;
       if (way === 'changed') continue;
+      // From now on, coupons would change the total that is shown, but not the one that is charged.
+      this.parts.tea.chooseNoMore();
+      this.parts.mall.chooseNoMore();
       if (way !== 'free') return way.order;
       // A part was paid with another order, so that the customer has to see the new total first.
       if (unitsOf(this.outcome.contents.ordered) < units) return undefined;
@@ -121,13 +124,23 @@ export class CheckoutOrder {
     for (const last of earlier) {
       const now = this.isSeparate(last) ? undefined : await checkOrder(last);
       if (!now) continue;
+      // The customer may be paying this order elsewhere by now.
+      if (!this.parts.checkout.isInView()) {
+        await tellEnd(now);
+        return 'closed';
+      }
       if (now.order.state === 'freed') {
-        if (!this.isDearer(now, forms)) continue;
+        if (!this.hasSameGoods(now.order) || !this.isDearer(now, forms)) continue;
         this.earlier.named.add(now.order.orderNo ?? '');
         tell(menuTexts.pricesChanged, 3000);
         return 'closed';
       }
       const step = stepAt(this.isSameAgain(now, forms) ? 'same' : 'other', now);
+      // Its money may still arrive, so the customer decides.
+      if ((step === 'pay' || step === 'cancel') && isUnheard(now.order)) {
+        void this.earlier.ask(now, true);
+        return 'closed';
+      }
       switch (step) {
         case 'pay': {
           const order = await inTurn(() => this.begin(now.order));
@@ -441,9 +454,11 @@ export class CheckoutOrder {
   private async cancel(): Promise<Found | undefined> {
     const own = this.own && (await openOrders.now(this.own));
     const isLeft =
-      own && orderStates[own.state].isInBag && ifUnpaid(own) !== 'leave' && !isJustBack(own);
+      own && orderStates[own.state].isInBag && ifUnpaid(own) !== 'leave' && !isUnheard(own);
     const now = isLeft && (await checkOrder(own));
     if (!now) return isLeft ? 'over' : undefined;
+    // The customer has begun to pay it meanwhile, here or elsewhere.
+    if (now.order.payments !== own.payments) return 'unpaid';
     const found = await cancelOrder(now);
     const paid = found === 'paid' && numbered(now.order);
     if (paid) await this.outcome.onFoundPaid(paid);

@@ -282,6 +282,11 @@ export class MallShare {
     if (this.isPriced) void this.getMallCoupons();
   }
 
+  /** Leaves the coupons as they are from now on, unless the customer chooses some. */
+  chooseNoMore() {
+    this.again = [];
+  }
+
   /** Drops chosen coupons that can't be used any more. */
   async checkCoupons() {
     const { chosenCoupons } = this;

@@ -139,7 +139,7 @@ export class TeaShare {
 
   /** Ends with the check of the drinks against a menu that has just arrived. */
   get drinksChecked() {
-    return Promise.allSettled([this.bag.checked]);
+    return Promise.allSettled([this.items.length > 0 && this.bag.checked]);
   }
 
   /** Loads coupons, queue and pickup times, and reloads each when its query changes. */
@@ -336,6 +336,11 @@ export class TeaShare {
     if (!ids.length || this.zolveaCoupons.length) return;
     this.again = ids;
     this.checkCoupons();
+  }
+
+  /** Leaves the coupons as they are from now on, unless the customer chooses some. */
+  chooseNoMore() {
+    this.again = [];
   }
 
   /** Counts the coupons that fit. Drops the chosen ones if one no longer fits as it was. */
