@@ -215,4 +215,6 @@ export const innerParams: { [Path in keyof RouteParams]?: (keyof RouteParams[Pat
   [routes.giftCardThemeDetail]: ['themeName'],
   [routes.themePreview]: ['name'],
   [routes.mallFusionCategoryDetail]: ['name'],
+  [routes.addBankCard]: ['currency'],
+  [routes.firstData]: ['currency'],
 };

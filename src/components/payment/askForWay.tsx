@@ -39,7 +39,7 @@ const WaysToPay = observer(({ region, price, close }: Props) => {
       setCards(inTime ?? []);
       if (inTime) return;
       const late = await asked;
-      movedAt.current = Date.now();
+      if (late.length) movedAt.current = Date.now();
       setCards(late);
     };
     void load();
@@ -56,8 +56,8 @@ const WaysToPay = observer(({ region, price, close }: Props) => {
       modeOfPaymentList={price ? methods : methods.filter(({ tokenId }) => !tokenId)}
       currentPayment={none}
       onClose={(method) => {
-        // The tap was meant for what has just been there.
-        if (method.tokenId && Date.now() - movedAt.current < settling) return;
+        // The tap was meant for the way that has just been there.
+        if (method !== none && Date.now() - movedAt.current < settling) return;
         if (method.router) Navigator.to(method.router);
         else close(method === none ? undefined : method);
       }}

@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { routes } from '#/config/routes';
-import { reLaunch, switchTab } from '#/framework/stack';
+import { navigateTo, reLaunch, switchTab } from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import { isProduct } from '#/rules/bag/records';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
 import { signOut } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
-import { fill, inView, later, openCheckout, openForNewMember, press } from '#/testing/wholeApp';
+import { fill, inView, later, openForNewMember, press } from '#/testing/wholeApp';
 
 const { shoppingBagStore: bags } = stores;
 
@@ -90,21 +90,27 @@ test.each<[when: string, pause: number, isRefused: boolean]>([
   },
 );
 
-test('an open checkout stays in the shop of the bag when the menu finds the nearest one late', async () => {
-  await openForNewMember();
-  await act(() => fill(13));
-  act(() => bags.enterPlace({}, null));
-  standIn().switches.answer({ path: closest, delay: 8000 });
-  await act(() => reLaunch(routes.menu));
-  await later(1000);
-  await act(() => switchTab(routes.mallFusion));
-  await act(() => holdAgainstMenu(stores));
-  await openCheckout();
-  const isThere = () => [inView(), bags.shop.id, bags.shoppingBagList.length];
-  await later(9000);
-  expect(isThere()).toEqual([routes.settlement, 13, 1]);
-  await act(() => switchTab(routes.menu));
-  await later(3000);
-  expect(isThere()).toEqual([routes.menu, 13, 1]);
-  expect(screen.getAllByText('当季新品')).not.toEqual([]);
-});
+test.each([
+  ['stays there at an open checkout', routes.settlement, 13],
+  ['otherwise goes to the nearest one', routes.setting, 1],
+])(
+  'who has drinks of another shop in the bag when the menu is late %s',
+  async (_, page, shopId) => {
+    await openForNewMember();
+    await act(() => fill(13));
+    act(() => bags.enterPlace({}, null));
+    standIn().switches.answer({ path: closest, delay: 8000 });
+    await act(() => reLaunch(routes.menu));
+    await later(1000);
+    await act(() => switchTab(routes.mallFusion));
+    await act(() => holdAgainstMenu(stores));
+    await act(() => navigateTo(page));
+    const isThere = () => [inView(), bags.shop.id, bags.shoppingBagList.length];
+    await later(9000);
+    expect(isThere()).toEqual([page, shopId, 1]);
+    await act(() => switchTab(routes.menu));
+    await later(3000);
+    expect(isThere()).toEqual([routes.menu, shopId, 1]);
+    expect(screen.getAllByText('当季新品')).not.toEqual([]);
+  },
+);

@@ -15,7 +15,15 @@ import type { CurrentShop } from '../currentShop';
 import { openGateway } from './gateway';
 import { unheard } from './outcome';
 import type { Purchase } from './purchase';
-import { answerOf, failed, isCode, type PaymentResult, pageEnds, resultOf } from './result';
+import {
+  answerOf,
+  failed,
+  isCode,
+  leftEarly,
+  type PaymentResult,
+  pageEnds,
+  resultOf,
+} from './result';
 
 const { WireCardConf, FirstDataConf } = AppConfig;
 
@@ -36,7 +44,7 @@ export async function paymentAoMenWithCardOfAlipay({
   });
   const tn = data?.tn;
   if (code !== 0 || !tn) return failed();
-  if (isWanted?.() === false) return pageEnds[0];
+  if (isWanted?.() === false) return leftEarly;
   const mode = AppConfig.isProdEnv ? '1' : '0';
   const given: unknown = await AllPayBridge.allPay({
     tn,
@@ -117,7 +125,7 @@ export async function paymentAoMenWithCardOfMaster({
   });
   const payUrl = data?.reqUrl;
   if (code !== 0 || !payUrl) return failed();
-  if (isWanted?.() === false) return pageEnds[0];
+  if (isWanted?.() === false) return leftEarly;
   return payOnPage('ALL_PAY', openGateway(routes.allH5Pay, { payUrl }));
 }
 
@@ -177,7 +185,7 @@ export async function paymentFristData(
     transactionType: 1,
   });
   if (code !== 0 || !data) return failed();
-  if (isWanted?.() === false) return pageEnds[0];
+  if (isWanted?.() === false) return leftEarly;
   const form = firstDataForm('sale', data, tokenId);
   return payOnPage('FIRST_DATA', openGateway(routes.firstDataPay, { form }));
 }
@@ -207,7 +215,7 @@ export async function paymentWireCard(payment: SavedCardPayment): Promise<Paymen
     maskedAccountNumber,
   });
   if (status !== 200 || code !== 0 || !data) return failed();
-  if (payment.isWanted?.() === false) return pageEnds[0];
+  if (payment.isWanted?.() === false) return leftEarly;
   const { env, host, merchantAccountId, notificationURL } = WireCardConf[currency];
   const charge = {
     env,

@@ -17,7 +17,7 @@ import { stores } from '../registry';
 import { payByChannel, payDirectly, tradeTypeOf } from './channels';
 import { paymentOutcome, unheard } from './outcome';
 import type { Choice, Purchase } from './purchase';
-import { type PaymentResult, PaymentResultCode, paymentText } from './result';
+import { leftEarly, type PaymentResult, PaymentResultCode, paymentText } from './result';
 import { orderIsOver, untilPaid } from './standing';
 import { askWalletPassword } from './walletPassword';
 
@@ -60,6 +60,7 @@ export const isCovered = (entries: PrepayEntry[]) =>
 
 function read(result: PaymentResult): Said {
   if (result === unheard) return { end: 'unknown' };
+  if (result === leftEarly) return { end: 'putOff' };
   const { SUCCESS, CANCEL, UNINSTALL } = PaymentResultCode;
   if (result.code === SUCCESS) return { ...paid, isByChannel: true };
   const end =

@@ -17,6 +17,7 @@ import {
   answerOf,
   failed,
   isCode,
+  leftEarly,
   noPhoneState,
   noWeChat,
   type PaymentResult,
@@ -75,7 +76,7 @@ async function japanPayment(payment: JapanPayment): Promise<PaymentResult> {
   if (code !== 0 || !data) return failed(msg || '支付异常');
   // Coupons have covered the whole order.
   if (data.some(({ zeroPay }) => zeroPay)) return resultOf({ isPaid: true });
-  if (!isWanted()) return resultOf({ isPaid: false, isCancelled: true });
+  if (!isWanted()) return leftEarly;
   const payload = data.find(({ payType }) => payType === 'ELEPAY')?.preCreateData;
   if (!Object.keys(payload ?? {}).length) return failed();
   const isWeChat = paymentSchema === 'wechatpay';

@@ -21,6 +21,9 @@ export const pageEnds: Record<0 | 1 | 2, PaymentResult> = {
   2: failed(),
 };
 
+/** The customer has left before a channel was opened. */
+export const leftEarly = resultOf({ isPaid: false, isCancelled: true });
+
 const refused = () => session().commonText('common_pay_fail');
 const texts: Record<string, () => string | undefined> = {
   [noWeChat.msg]: () => paymentTexts.noWechat,

@@ -2,6 +2,7 @@ import { action, observable, reaction, runInAction, when } from 'mobx';
 import { View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { isStill } from '#/adapter/session';
 import { track } from '#/api/analytics';
 import { asksForLogin, isTurnedAway } from '#/api/client';
 import type { OrderRecord } from '#/api/records/order';
@@ -164,6 +165,8 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
 
   @action private refuse(why = '') {
     this.refusal = why;
+    // Whoever has left the page doesn't see the dialog.
+    if (!this.isInView) tell(why);
   }
 
   private async requestCancelOrder(reason: string) {
@@ -171,16 +174,16 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     if (!orderNo || this.isCancelling) return;
     this.isCancelling = true;
     const texts = this.texts('code');
+    const { customerId } = this.user;
     const { code, msg } = await waiting(
       texts.common_loading,
       cancelOrder({ reason, orderNo }),
     ).finally(() => {
       this.isCancelling = false;
     });
-    const why = msg || texts.take_cancel_fail;
+    if (!isStill(customerId)) return;
     if (code === 0) this.close();
-    else this.refuse(why);
-    if (code !== 0 && !this.isInView) tell(why);
+    else this.refuse(msg || texts.take_cancel_fail);
     // An order that can't be cancelled any more has moved on.
     if (!isTurnedAway(code)) await this.initialize(code === 0 && this.isInView);
   }

@@ -10,6 +10,7 @@ import { getClosetStore, getStoreAds, getStoreMenu, getStoreNotices } from '#/ap
 import type { MenuAd } from '#/components/menu/ListAds';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
 import { currentPages } from '#/framework/stack';
 import { reasonOf, refusalIn } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
@@ -352,9 +353,10 @@ export class ShopMenu {
     // The response to an earlier request counts only if it succeeded.
     if (!isAwaited() || (code !== 0 && !isLatest())) return null;
     const { isParty, wishes } = this.host;
-    // A page above the menu, such as the checkout, has entered the shop of the bag meanwhile.
-    const isSettled = !!this.bags.shop.id && !this.bags.ownPlace && currentPages().length > 1;
-    if (!shopId && !wishes.latest.place && isSettled) {
+    const own = this.bags.ownPlace?.shop ?? this.bags.shop;
+    const isPaying = currentPages().some(({ path }) => `/${path}` === routes.settlement);
+    // A checkout that was opened meanwhile has entered the shop of the bag.
+    if (!shopId && !wishes.latest.place && own.id && isPaying) {
       this.wish = undefined;
       return null;
     }

@@ -964,6 +964,7 @@ describe('a customer who leaves during the payment', () => {
     await act(() => navigateBack());
     await later(6000);
     expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
+    expect(screen.queryByText('取消支付')).toBeNull();
     expect([inView(), bag(), orders()]).toEqual([routes.my, [1], ['unpaid']]);
   });
 
@@ -1339,6 +1340,18 @@ test('after a restart, nobody is asked at once about a payment that the app has 
   expect(screen.queryByText('草莓雪顶')).toBeNull();
   await later(7000);
   screen.getByText('草莓雪顶');
+});
+
+test('an order whose payment app gives no answer isn’t replaced at once without a question', async () => {
+  await openCheckout();
+  await press('付款');
+  await act(async () => phone.emit('return', undefined));
+  await later(14_000);
+  await press('取消');
+  await openCheckout();
+  await pay();
+  await later(12_000);
+  expect([topLayer()?.texts.includes('取消订单'), orders()]).toEqual([true, ['unpaid']]);
 });
 
 const writeRemark = (text: string) => act(async () => emit(eventNames.zolveaRemark, text));
