@@ -1,5 +1,6 @@
 import { EarlierOrders } from '#/components/payment/EarlierOrders';
 import { localStorageKeys as keys } from '#/config/names';
+import { onReturn } from '#/platform/appReturn';
 import { isOnlyWindow } from '#/platform/onlyWindow';
 import { getStorageInfo } from '#/platform/storageUtil';
 import { type OpenOrder, openOrders } from '#/store/orders/openOrders';
@@ -36,6 +37,7 @@ const isInterrupted = ({ state, orderNo, backAt }: OpenOrder) =>
  * orders stand, as soon as the server does.
  */
 export async function followInterrupted() {
+  onReturn(() => void openOrders.noteReturn());
   await stores.user.restored;
   if (!(await isOnlyWindow())) return;
   for (const order of (await openOrders.all()).filter(isInterrupted))

@@ -254,6 +254,15 @@ export const openOrders = {
       await setStorage(keys.openOrder, now);
     }),
 
+  /** The customer is back in the app, and may order again before it hears how a payment has ended. */
+  noteReturn: () =>
+    change(async () => {
+      if (!isAnyOpen) return;
+      const backAt = Date.now();
+      const now = (await read()).map((one) => (one.state === 'paying' ? { ...one, backAt } : one));
+      await setStorage(keys.openOrder, now);
+    }),
+
   /** The customer sees how an order has ended. What was paid leaves the bag. */
   async hear(order: Named, end: 'paid' | 'over') {
     await openOrders.report(end, order);

@@ -85,8 +85,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
       this.shoppingBagStore.distrustBags();
       return this.load();
     },
-    comingIntoView: () =>
-      new Promise((resolve) => this.listen({ remove: when(() => this.isInView, resolve) })),
+    comingIntoView: () => this.until(() => this.isInView),
+    tapEnded: () => this.until(() => this.isInView && !this.payment.isUnderWay),
     rest: (ms) => new Promise((resolve) => this.after(ms, resolve)),
   };
   readonly tea = new TeaShare(this.checkout);
@@ -100,6 +100,10 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     means: this.means,
     sticker: this.sticker,
   });
+
+  /** Never resolves if the page has been closed. */
+  private readonly until = (isSo: () => boolean) =>
+    new Promise<void>((resolve) => this.listen({ remove: when(isSo, resolve) }));
 
   override componentDidMount() {
     const { tea, mall } = this;

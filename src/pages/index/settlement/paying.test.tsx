@@ -1186,6 +1186,19 @@ describe('after the payment of ￥17 for an order with a coupon has failed, the 
     expect([total, asked()]).toEqual(['￥22', '￥22']);
   });
 
+  test('has the coupon, though that arrives after the shop has refused an order', async () => {
+    await openMenu();
+    delayAnswerOf(usable, 8000, 2);
+    await openFilledCheckout();
+    await pay();
+    standIn().switches.answer({ path: submit, code: 1242 });
+    await pay();
+    await pressBack();
+    await later(9000);
+    await pay();
+    expect(asked()).toBe('￥17');
+  });
+
   test('has the coupon that the customer has chosen since', async () => {
     const { id } = standIn().world.coupons.give(customer, {
       ...{ kind: 'welcome', days: [0, 5], terms: { off: 10 } },
@@ -1342,15 +1355,31 @@ test('after a restart, nobody is asked at once about a payment that the app has 
   screen.getByText('草莓雪顶');
 });
 
-test('an order whose payment app gives no answer isn’t replaced at once without a question', async () => {
-  await openCheckout();
-  await press('付款');
+/** The payment app sends the money, which the server hears of later, and no answer. */
+async function payUnheard() {
+  const ask = globalThis.fetch;
+  globalThis.fetch = (url, init) => {
+    if (!/payments\/.*\/paid/.test(String(url))) return ask(url, init);
+    globalThis.fetch = ask;
+    return Promise.resolve(new Response('{"holds":true}'));
+  };
+  await press('已付款，但应用收不到结果');
   await act(async () => phone.emit('return', undefined));
-  await later(14_000);
-  await press('取消');
+}
+
+test.each([
+  ['the same', 14_000, [1]],
+  ['the same before the app has given up', 3000, [1]],
+  ['more before the app has given up', 3000, [2]],
+])('who gets no answer from the payment app and orders %s is asked', async (_, pause, now) => {
   await openCheckout();
   await pay();
-  await later(12_000);
+  await payUnheard();
+  await later(pause);
+  await act(() => reLaunch(routes.my));
+  await openCheckout(1, now);
+  await pay();
+  await later(20_000);
   expect([topLayer()?.texts.includes('取消订单'), orders()]).toEqual([true, ['unpaid']]);
 });
 
@@ -1463,6 +1492,18 @@ test('after a failed payment, a changed order can use the same coupon and the la
   await press('确认支付');
   expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
   expect([coupon.isUsed, menus.leftOf(1, productId)]).toEqual([true, 0]);
+});
+
+test('a customer who waits long for a failed order to be looked up, and leaves, hears that it waits', async () => {
+  await openCheckout();
+  await pay();
+  await press('支付失败');
+  delayAnswerOf(detail, 13_000);
+  await pay();
+  await later(11_000);
+  await press('先离开');
+  await later(5000);
+  expect([topLayer()?.texts.includes('去支付'), orders()]).toEqual([true, ['unpaid']]);
 });
 
 async function leave() {

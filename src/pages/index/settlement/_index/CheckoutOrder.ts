@@ -26,6 +26,7 @@ import {
 import { orderStates } from '#/rules/checkout/orderStates';
 import { numberNow, numberOf } from '#/store/orders/findNumber';
 import {
+  isJustBack,
   isSameOrder,
   isUnheard,
   type NumberedOrder,
@@ -99,9 +100,6 @@ export class CheckoutOrder {
       const way = await this.clearWay(earlier, forms, units);
       if (way === 'closed') return undefined;
       if (way === 'changed') continue;
-      // From now on, coupons would change the total that is shown, but not the one that is charged.
-      this.parts.tea.chooseNoMore();
-      this.parts.mall.chooseNoMore();
       if (way !== 'free') return way.order;
       // A part was paid with another order, so that the customer has to see the new total first.
       if (unitsOf(this.outcome.contents.ordered) < units) return undefined;
@@ -124,8 +122,11 @@ export class CheckoutOrder {
     for (const last of earlier) {
       const now = this.isSeparate(last) ? undefined : await checkOrder(last);
       if (!now) continue;
-      // The customer may be paying this order elsewhere by now.
-      if (!this.parts.checkout.isInView()) {
+      const step = stepAt(this.isSameAgain(now, forms) ? 'same' : 'other', now);
+      const mayBePaid = (step === 'pay' || step === 'cancel') && isUnheard(now.order);
+      // Whoever has left may still want this order, unless they are paying it elsewhere by now.
+      const isLeft = step === 'pay' && !mayBePaid && now.order.payments === last.payments;
+      if (!this.parts.checkout.isInView() && !isLeft) {
         await tellEnd(now);
         return 'closed';
       }
@@ -135,11 +136,13 @@ export class CheckoutOrder {
         tell(menuTexts.pricesChanged, 3000);
         return 'closed';
       }
-      const step = stepAt(this.isSameAgain(now, forms) ? 'same' : 'other', now);
-      // Its money may still arrive, so the customer decides.
-      if ((step === 'pay' || step === 'cancel') && isUnheard(now.order)) {
-        void this.earlier.ask(now, true);
-        return 'closed';
+      if (mayBePaid) {
+        if (!isJustBack(now.order)) {
+          void this.earlier.ask(now, true);
+          return 'closed';
+        }
+        await this.waitForMoney();
+        return 'changed';
       }
       switch (step) {
         case 'pay': {
@@ -306,6 +309,8 @@ export class CheckoutOrder {
     if (order?.orderNo) {
       this.outcome.reportOrder(order.orderId);
       await this.forgetFreed();
+      this.parts.tea.again = [];
+      this.parts.mall.again = [];
       return this.begin(order);
     }
     const response = await asking;

@@ -285,7 +285,7 @@ export class CheckoutPayment {
       }
       const isLeftInBag = !standing || (tea.items.length > 0 && !isPayableInList(currency));
       if (isLeftInBag) return this.leaveInBag(order);
-      if (end === 'unknown') await openOrders.report('interrupted', order);
+      await openOrders.report(unpaidBy(end), order);
       return outcome.showUnpaid(order, end === 'putOff');
     }
 

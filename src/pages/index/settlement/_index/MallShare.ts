@@ -73,7 +73,7 @@ export class MallShare {
   readonly limits: SaleLimits;
   private isTellingActivityOver = false;
   /** Numbers of coupons that are chosen as soon as the server offers them. */
-  private again: readonly string[] = [];
+  again: readonly string[] = [];
 
   constructor(protected readonly checkout: Checkout) {
     this.isBoughtAtOnce = this.bags.mallFusionImmediatelyBuyBagList.length > 0;
@@ -265,6 +265,8 @@ export class MallShare {
   private async getMallCoupons() {
     const isAwaited = this.checkout.awaits('mallCoupons');
     const { code, data } = await getOrderUsableCoupon(this.couponQuery);
+    // The total stays as it is while it is ordered and paid.
+    if (this.again.length) await this.checkout.tapEnded?.();
     if (code !== 0 || !data || !isAwaited()) return undefined;
     runInAction(() => {
       this.useMallCoupons = data.length;
@@ -280,11 +282,6 @@ export class MallShare {
     if (!numbers.length || this.chosenCoupons.length || !this.items.length) return;
     this.again = numbers;
     if (this.isPriced) void this.getMallCoupons();
-  }
-
-  /** Leaves the coupons as they are from now on, unless the customer chooses some. */
-  chooseNoMore() {
-    this.again = [];
   }
 
   /** Drops chosen coupons that can't be used any more. */

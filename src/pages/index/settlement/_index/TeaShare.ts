@@ -61,7 +61,7 @@ export class TeaShare {
 
   readonly times: PickupTimes;
   /** Ids of coupons that are chosen as soon as the server offers them. */
-  private again: readonly string[] = [];
+  again: readonly string[] = [];
   /** Ends when the chosen coupons have been checked against the current order. */
   couponsChecked: Promise<void> = Promise.resolve();
 
@@ -338,17 +338,14 @@ export class TeaShare {
     this.checkCoupons();
   }
 
-  /** Leaves the coupons as they are from now on, unless the customer chooses some. */
-  chooseNoMore() {
-    this.again = [];
-  }
-
   /** Counts the coupons that fit. Drops the chosen ones if one no longer fits as it was. */
   private async getZolveaCoupons(query: TeaShare['couponQuery']) {
     const isAwaited = this.checkout.awaits('coupons');
     if (!query?.items.length) return this.takeUsable([]);
     await this.checkout.cancelUnpaid?.();
     const { code, data } = await getOrderUsableCoupon(query);
+    // The total stays as it is while it is ordered and paid.
+    if (this.again.length) await this.checkout.tapEnded?.();
     if (code !== 0 || !data || !isAwaited()) return;
     const again = pickAgain(data, this.again);
     this.again = [];

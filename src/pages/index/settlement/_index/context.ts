@@ -20,6 +20,8 @@ export interface Checkout {
   choosesAnew?(): void;
   /** Checks the drinks against the menu again, whose limits have changed. */
   renewPrices?(): Promise<unknown>;
+  /** Resolves when the page is visible and nothing is being ordered or paid there. */
+  tapEnded?(): Promise<void>;
   /** Resolves after the milliseconds. Never resolves if the page has been closed. */
   rest(ms: number): Promise<void>;
 }
