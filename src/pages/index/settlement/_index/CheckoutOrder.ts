@@ -125,8 +125,8 @@ export class CheckoutOrder {
       const step = stepAt(this.isSameAgain(now, forms) ? 'same' : 'other', now);
       const mayBePaid = (step === 'pay' || step === 'cancel') && isUnheard(now.order);
       // Whoever has left may still want this order, unless they are paying it elsewhere by now.
-      const isLeft = step === 'pay' && !mayBePaid && now.order.payments === last.payments;
-      if (!this.parts.checkout.isInView() && !isLeft) {
+      const isStillWanted = step === 'pay' && !mayBePaid && now.order.payments === last.payments;
+      if (!this.parts.checkout.isInView() && !isStillWanted) {
         await tellEnd(now);
         return 'closed';
       }
