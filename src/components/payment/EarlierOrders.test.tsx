@@ -67,6 +67,16 @@ async function leaveUnpaid(shopId: number) {
   await later(100);
 }
 
+/** An unpaid order of a group in Japan, and the question about it to its master. */
+async function leavePartyUnpaid() {
+  const { no: orderNo } = placeParty([[customer, 1]], {
+    ...{ shop_id: 101, is_takeaway: 2, total_fee: 495 },
+  });
+  await keepOpen({ state: 'waiting', orderNo, isParty: true });
+  void followInterrupted();
+  await later(100);
+}
+
 const isPaying = () => screen.queryAllByRole('button', { name: '确认支付' }).length > 0;
 
 describe('abroad, an order that waits is paid where the customer is', () => {
@@ -163,12 +173,7 @@ describe('abroad, an order that waits is paid where the customer is', () => {
   });
 
   test.each(['支付失败', '取消'])('the master of a group tries again after “%s”', async (end) => {
-    const { no: orderNo } = placeParty([[customer, 1]], {
-      ...{ shop_id: 101, is_takeaway: 2, total_fee: 495 },
-    });
-    await keepOpen({ state: 'waiting', orderNo, isParty: true });
-    void followInterrupted();
-    await later(100);
+    await leavePartyUnpaid();
     await press('去支付');
     await press('PayPay');
     await press(end);
@@ -182,12 +187,7 @@ describe('abroad, an order that waits is paid where the customer is', () => {
 
   test('and a group has its draw', async () => {
     standIn().world.partyDraws.run(101, true);
-    const { no: orderNo } = placeParty([[customer, 1]], {
-      ...{ shop_id: 101, is_takeaway: 2, total_fee: 495 },
-    });
-    await keepOpen({ state: 'waiting', orderNo, isParty: true });
-    void followInterrupted();
-    await later(100);
+    await leavePartyUnpaid();
     await press('去支付');
     await press('PayPay');
     await press('确认支付');

@@ -59,6 +59,16 @@ async function openCheckout(shopId = 1, quantities?: number[]) {
   await openFilledCheckout();
 }
 
+/** The first drink stays in the bag, and another one is ordered. */
+async function chooseOther() {
+  const [, other] = await act(() => drinksOf(1, 2));
+  const { uniqueId = '' } = other ?? {};
+  act(() => {
+    bags.changeShoppingBagItem([], uniqueId, 1, other);
+    bags.setShoppingBagSelectedItemUniqueIds([{ type: 'zolvea', uniqueId }]);
+  });
+}
+
 /** Delays only the next response, or the one with this number. The server handles the request at once. */
 function delayAnswerOf(path: string, ms: number, number = 1) {
   const ask = globalThis.fetch;
@@ -830,12 +840,7 @@ describe('a customer who leaves during the payment', () => {
     await pay();
     await reopen();
     await act(() => navigateBack());
-    const [, other] = await act(() => drinksOf(1, 2));
-    const { uniqueId = '' } = other ?? {};
-    act(() => {
-      bags.changeShoppingBagItem([], uniqueId, 1, other);
-      bags.setShoppingBagSelectedItemUniqueIds([{ type: 'zolvea', uniqueId }]);
-    });
+    await chooseOther();
     await openFilledCheckout();
     await later();
     await pressBack();
@@ -1160,12 +1165,7 @@ describe('after the payment of ￥17 for an order with a coupon has failed, the 
 
   test('begins at once if it is for something else', async () => {
     await openMenu();
-    const [, other] = await act(() => drinksOf(1, 2));
-    const { uniqueId = '' } = other ?? {};
-    act(() => {
-      bags.changeShoppingBagItem([], uniqueId, 1, other);
-      bags.setShoppingBagSelectedItemUniqueIds([{ type: 'zolvea', uniqueId }]);
-    });
+    await chooseOther();
     await openFilledCheckout();
     await pay();
     expect(asked()).toMatch(/^￥/);
