@@ -4,6 +4,7 @@ import {
   CodeGenerator,
   type ConfigPlugin,
   withAndroidManifest,
+  withAndroidStyles,
   withAppBuildGradle,
   withMainActivity,
   withMainApplication,
@@ -138,6 +139,22 @@ const withLightBars: ConfigPlugin = (config) =>
     )`,
       comment: '//',
     }).contents;
+    return build;
+  });
+
+/**
+ * Since Android 15, labels need more room than React Native has measured for them: their last word would move to a
+ * second line, which isn't there.
+ */
+const withMeasuredTexts: ConfigPlugin = (config) =>
+  withAndroidStyles(config, (build) => {
+    build.modResults = AndroidConfig.Styles.assignStylesValue(build.modResults, {
+      add: true,
+      parent: AndroidConfig.Styles.getAppThemeGroup(),
+      name: 'android:useBoundsForWidth',
+      value: 'false',
+      targetApi: '35',
+    });
     return build;
   });
 
@@ -299,6 +316,8 @@ const config: ExpoConfig = {
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png' },
   plugins: [
+    // Since iOS 27, an app that doesn't take its window from a scene ends at its start.
+    ['expo-build-properties', { ios: { enableSceneSupport: true } }],
     [
       'expo-splash-screen',
       { image: './assets/splash.png', imageWidth: 180, backgroundColor: '#FFFFFF' },
@@ -318,5 +337,7 @@ const config: ExpoConfig = {
 };
 
 export default withReleaseSettings(
-  withFreshCode(withSingleActions(withLightBars(withNewIntentsOnly(withManifest(config))))),
+  withFreshCode(
+    withSingleActions(withMeasuredTexts(withLightBars(withNewIntentsOnly(withManifest(config))))),
+  ),
 );

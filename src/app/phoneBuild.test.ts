@@ -21,7 +21,8 @@ function introspect(settings: Record<string, string> = {}) {
   const { locales, _internal, android: androidConfig } = JSON.parse(output);
   const { android, ios } = _internal.modResults;
   const { versionCode } = androidConfig;
-  return { locales, versionCode, manifest: android.manifest.manifest, ...ios };
+  const { manifest, styles } = android;
+  return { locales, versionCode, manifest: manifest.manifest, styles, ...ios };
 }
 
 type Asked = { $: { 'android:name': string; 'tools:node'?: 'remove' } };
@@ -81,6 +82,15 @@ test('what customers change in their phone’s settings doesn’t start the app 
   expect(activity.$['android:configChanges'].split('|')).toEqual(
     expect.arrayContaining(['uiMode', 'screenSize', 'fontScale', 'density', 'locale']),
   );
+});
+
+test('Android draws texts as wide as React Native has measured them', () => {
+  const [theme] = introspect().styles.resources.style;
+  expect(theme.$.name).toBe('AppTheme');
+  expect(theme.item).toContainEqual({
+    $: { name: 'android:useBoundsForWidth', 'tools:targetApi': '35' },
+    _: 'false',
+  });
 });
 
 test('links and the messenger open the app', () => {
