@@ -6,17 +6,6 @@ import { ground, type MapProps } from './mapProps';
  * The browser's map in a web view. Android's native map is Google's, which needs a key and stays
  * empty on phones without Google's services.
  */
-export const MapView = (props: MapProps) => (
-  <MapPage
-    {...props}
-    dom={{
-      useExpoDOMWebView: false,
-      // Otherwise views around the map take over as soon as a finger moves.
-      nestedScrollEnabled: true,
-      overScrollMode: 'never',
-      style: styles.map,
-    }}
-  />
-);
+export const MapView = (props: MapProps) => <MapPage {...props} dom={{ style: styles.map }} />;
 
 const styles = StyleSheet.create({ map: { backgroundColor: ground } });

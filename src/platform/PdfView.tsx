@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { Platform } from 'react-native';
 import PdfPages from './pdfPages';
 
 export interface PdfViewProps {
@@ -47,7 +48,8 @@ export function PdfView({ uri, onLoad, onError }: PdfViewProps) {
       data={data}
       onLoad={async () => onLoad?.()}
       onError={async (message) => onError?.(new Error(message))}
-      dom={{ useExpoDOMWebView: false }}
+      // Android's other web view gives the page its document too late.
+      dom={{ useExpoDOMWebView: Platform.OS === 'android' }}
     />
   );
 }

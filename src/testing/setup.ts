@@ -16,6 +16,7 @@ jest.mock(
 );
 
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+jest.mock('@expo/dom-webview', () => ({ WebView: 'DomWebView' }));
 
 jest.mock('react-native-maps', () => ({
   __esModule: true,

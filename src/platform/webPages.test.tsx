@@ -1,12 +1,18 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Platform } from 'react-native';
+import { settled } from '#/testing/setup';
 import type { MapProps } from './mapProps';
 
-// Development builds load the map's page from this server.
+// Development builds load these pages from this server.
 jest.mock('react-native/Libraries/Core/Devtools/getDevServer', () => ({
   default: () => ({ url: 'http://localhost:8081/' }),
 }));
 
 const { MapView } = jest.requireActual('./MapView.android.tsx');
+const { PdfView } = jest.requireActual('./PdfView.tsx');
+
+/** On Android, the one of `react-native-webview` gives its page the properties too late. */
+const earlyView = 'DomWebView' as never;
 
 test('on Android a web view draws the map and reports taps', () => {
   const place = { latitude: 22.5, longitude: 113.9 };
@@ -25,7 +31,7 @@ test('on Android a web view draws the map and reports taps', () => {
   };
   render(<MapView {...props} />);
 
-  const page = screen.root.findByType('WebView' as never);
+  const page = screen.root.findByType(earlyView);
   expect(page.props.injectedJavaScriptObject.initialProps.props).toEqual(shown);
 
   const tell = (actionId: string, ...args: string[]) =>
@@ -38,4 +44,27 @@ test('on Android a web view draws the map and reports taps', () => {
   tell('onBubbleTap', 'shop');
   tell('onMapTap');
   expect(taps).toEqual([['pin', 'shop'], ['bubble', 'shop'], ['map']]);
+});
+
+/** Of the phone's file reader only what reads a whole file at once. */
+class PhoneFileReader {
+  result = '';
+  onload = () => {};
+  async readAsDataURL(file: Blob) {
+    this.result = `data:;base64,${Buffer.from(await file.arrayBuffer()).toString('base64')}`;
+    this.onload();
+  }
+}
+
+test.each([
+  ['android', earlyView],
+  ['ios', 'WebView' as never],
+] as const)('a web view draws documents: %s', async (name, view) => {
+  jest.replaceProperty(Platform, 'OS', name);
+  Object.assign(globalThis, { FileReader: PhoneFileReader });
+  globalThis.fetch = async () => new Response('Tea');
+  render(<PdfView uri="https://cdn.example/rules.pdf" />);
+  await act(settled);
+  const page = screen.root.findByType(view);
+  expect(page.props.injectedJavaScriptObject.initialProps.props).toEqual({ data: btoa('Tea') });
 });
