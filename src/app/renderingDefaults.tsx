@@ -1,4 +1,5 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, use } from 'react';
+import { unstable_TextAncestorContext as TextAncestor } from 'react-native';
 import { platformName } from '#/config/platformName';
 
 type Props = Record<string, unknown> & { style?: unknown };
@@ -10,13 +11,11 @@ function setDefaults(name: string, defaults: Props) {
   const components = require('react-native');
   const Original: ComponentType<Props> = components[name];
   // biome-ignore lint/correctness/noComponentHookFactories: made once, before anything draws
-  const WithDefaults = (props: Props) => (
-    <Original
-      {...defaults}
-      {...props}
-      style={defaults.style ? [defaults.style, props.style] : props.style}
-    />
-  );
+  const WithDefaults = (props: Props) => {
+    // A text within another one keeps the style around it.
+    const style = use(TextAncestor) ? undefined : defaults.style;
+    return <Original {...defaults} {...props} style={style ? [style, props.style] : props.style} />;
+  };
   // Lists read `ScrollView.Context`, which `Object.assign` misses if it is inherited.
   const { Context } = components[name];
   Object.assign(WithDefaults, Original, { displayName: name, Context });
@@ -25,7 +24,10 @@ function setDefaults(name: string, defaults: Props) {
 
 export function setRenderingDefaults() {
   if (platformName() === 'android') {
-    setDefaults('Text', { style: { fontFamily: '', includeFontPadding: false } });
+    // React Native measures a text without the phone's setting for bold text. If the text had no weight of its own, it
+    // would be drawn bold, and its last letters would be missing.
+    const style = { fontFamily: '', fontWeight: '400', includeFontPadding: false };
+    setDefaults('Text', { style });
   }
   setDefaults('Image', { fadeDuration: 0, resizeMethod: 'scale' });
   setDefaults('ScrollView', { scrollIndicatorInsets: { right: 1 } });
