@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { useSeenTaps } from '#/platform/doubleTap';
+import { hitRoom } from '#/platform/hitRoom';
 import { PlainImage } from '#/platform/PlainImage';
 import { commonTexts } from '#/texts/common';
 import { type } from './type';
@@ -57,6 +58,8 @@ interface StepProps {
 }
 
 const afterglow = 150;
+/** Points around a button that also count as the button. */
+const margin = 6;
 
 function StepButton({ name, image, invalid, empty = false, onPress }: StepProps) {
   const [lit, setLit] = useState(false);
@@ -78,12 +81,13 @@ function StepButton({ name, image, invalid, empty = false, onPress }: StepProps)
       aria-label={name}
       aria-disabled={idle}
       aria-hidden={empty}
-      hitSlop={6}
+      hitSlop={margin}
       style={[lit && !invalid && styles.pressed, empty && styles.unseen]}
       onPressIn={press}
       onPressOut={release}
       onPress={useSeenTaps(() => !idle && onPress?.())}
     >
+      {hitRoom(margin, idle)}
       <PlainImage style={styles.image} uri={image} />
     </Pressable>
   );

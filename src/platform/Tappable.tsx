@@ -56,7 +56,7 @@ export const Tappable = ({ role = 'button', style, children, ...props }: Props) 
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}
     onPress={useSeenTaps(props.onPress, props['aria-label'], props['aria-expanded'] !== undefined)}
   >
-    {!props.disabled && hitRoom(props.hitSlop)}
+    {!props.disabled && hitRoom(props.hitSlop, props['aria-disabled'])}
     {children}
   </Pressable>
 );
