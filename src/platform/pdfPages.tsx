@@ -1,5 +1,10 @@
 'use dom';
 
+// What the reader needs and web views of older phones lack: it must be there before the reader is imported.
+import 'core-js/modules/es.array.at';
+import 'core-js/modules/es.object.has-own';
+import 'core-js/modules/es.string.replace-all';
+import 'core-js/modules/web.structured-clone';
 import type { DOMProps } from 'expo/dom';
 import { getDocument, type PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs';
 // Once imported, the worker runs in this thread and isn't loaded from an address.
@@ -60,7 +65,7 @@ export default function PdfPages({ uri = '', data, onLoad, onError }: Props) {
   }, [uri, data]);
 
   return (
-    <div style={{ position: 'absolute', inset: 0, overflowY: 'auto', background: '#F4F3F1' }}>
+    <div style={styles.pages}>
       {pages.map((page) => (
         <PdfPage
           key={page.pageNumber}
@@ -132,3 +137,16 @@ function PdfPage({ page, onError }: { page: PDFPageProxy; onError: (error: unkno
     />
   );
 }
+
+/** Without `inset`, which older web views don't know. */
+const styles = {
+  pages: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    width: '100%',
+    height: '100%',
+    overflowY: 'auto',
+    background: '#F4F3F1',
+  },
+} as const;
