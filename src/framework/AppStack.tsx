@@ -1,12 +1,16 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { autorun } from 'mobx';
-import { type ReactNode, useEffect, useState } from 'react';
-import { Dimensions, StatusBar, StyleSheet } from 'react-native';
-import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
+import { Dimensions, Platform, StatusBar, StyleSheet, View } from 'react-native';
+import {
+  initialWindowMetrics,
+  SafeAreaProvider,
+  useSafeAreaInsets,
+} from 'react-native-safe-area-context';
 import { Layers } from '#/platform/Layer';
 import { bindPages, Overlays, pagesChanged } from '#/platform/overlay';
 import { setWindowTitle } from '#/platform/windowTitle';
-import { mostWidth } from '#/platform/windowWidth';
+import { coverSides, mostWidth } from '#/platform/windowWidth';
 import { followStack, initialStack } from './browserHistory';
 import { Feedback } from './Feedback';
 import { currentFrame } from './frame';
@@ -64,35 +68,51 @@ const firstMetrics = () => {
   return initialWindowMetrics ?? { insets, frame: { x: 0, y: 0, width, height } };
 };
 
+/**
+ * Leaves free what the phone covers at its sides, such as the edge of a folded one. Browsers report the notch of a phone
+ * held sideways there, and would show black bars.
+ */
+function BetweenSides({ children }: { children: ReactNode }) {
+  const insets = useSafeAreaInsets();
+  const { left, right } = Platform.OS === 'web' ? { left: 0, right: 0 } : insets;
+  useLayoutEffect(() => coverSides(left + right), [left, right]);
+  return <View style={[styles.room, { marginLeft: left, marginRight: right }]}>{children}</View>;
+}
+
 /** The page stack and the overlays above it. `children` belong to no page. */
 export function AppStack({ children }: { children?: ReactNode }) {
   const [start] = useState(initialStack);
   useEffect(() => autorun(() => setWindowTitle(currentFrame()?.title)), []);
   return (
-    <SafeAreaProvider initialMetrics={firstMetrics()} style={styles.column}>
-      <StatusBar barStyle="dark-content" />
-      <Layers>
-        <NavigationContainer
-          ref={navigation}
-          initialState={start}
-          documentTitle={{ enabled: false }}
-          theme={theme}
-          onReady={isReady}
-          onStateChange={pagesHaveChanged}
-        >
-          <Stack.Navigator screenOptions={screenOptions}>
-            <Stack.Screen name="tabs" component={Tabs} />
-            <Stack.Screen name="page" component={StackPage} />
-          </Stack.Navigator>
-        </NavigationContainer>
-      </Layers>
-      <Overlays />
-      {children}
-      <Feedback />
+    <SafeAreaProvider initialMetrics={firstMetrics()}>
+      <BetweenSides>
+        <SafeAreaProvider style={styles.column}>
+          <StatusBar barStyle="dark-content" />
+          <Layers>
+            <NavigationContainer
+              ref={navigation}
+              initialState={start}
+              documentTitle={{ enabled: false }}
+              theme={theme}
+              onReady={isReady}
+              onStateChange={pagesHaveChanged}
+            >
+              <Stack.Navigator screenOptions={screenOptions}>
+                <Stack.Screen name="tabs" component={Tabs} />
+                <Stack.Screen name="page" component={StackPage} />
+              </Stack.Navigator>
+            </NavigationContainer>
+          </Layers>
+          <Overlays />
+          {children}
+          <Feedback />
+        </SafeAreaProvider>
+      </BetweenSides>
     </SafeAreaProvider>
   );
 }
 
 const styles = StyleSheet.create({
+  room: { flex: 1 },
   column: { width: '100%', maxWidth: mostWidth, marginHorizontal: 'auto' },
 });

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Foot } from '#/kit/Foot';
 import { Sheet } from '#/kit/Sheet';
 import { openOverlay } from '#/platform/overlay';
+import { windowWidth } from '#/platform/windowWidth';
 import { resizeWindow } from '#/testing/setup';
 import { smallApp } from '#/testing/smallApp';
 import { AppStack } from './AppStack';
@@ -161,4 +162,15 @@ test('a toast is read aloud, and screen readers still reach the page', async () 
   // Queries don't find what is hidden from screen readers.
   screen.getByText('Text');
   expect(screen.getByText('Copied')).toBeOnTheScreen();
+});
+
+test('pages leave free what the phone covers at its side, and are as much narrower', async () => {
+  jest.mocked(useSafeAreaInsets).mockReturnValue({ top: 24, right: 84, bottom: 0, left: 0 });
+  await act(() => resizeWindow(459));
+  render(<AppStack />);
+  await act(async () => {});
+  const isBeside = ({ props }: { props: ViewProps }) =>
+    StyleSheet.flatten(props.style)?.marginRight === 84;
+  expect(screen.UNSAFE_queryAllByType(View).filter(isBeside)).toHaveLength(1);
+  expect(windowWidth()).toBe(375);
 });

@@ -1,5 +1,6 @@
 import { observable, runInAction } from 'mobx';
 import { Dimensions } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { leastWidth } from './leastWidth';
 
 /**
@@ -7,9 +8,13 @@ import { leastWidth } from './leastWidth';
  */
 export const mostWidth = 540;
 
+const { left = 0, right = 0 } = initialWindowMetrics?.insets ?? {};
+/** Points that the phone covers at both sides together, such as the edge of a folded one. */
+let covered = left + right;
+
 const measure = () => {
   const { width, fontScale } = Dimensions.get('window');
-  return { width: Math.min(Math.max(width, leastWidth()), mostWidth), fontScale };
+  return { width: Math.min(Math.max(width - covered, leastWidth()), mostWidth), fontScale };
 };
 
 /**
@@ -18,12 +23,18 @@ const measure = () => {
  */
 const measures = observable.box(measure(), { deep: false });
 
-Dimensions.addEventListener('change', () => {
+function update() {
   const [before, now] = [measures.get(), measure()];
   // Turning a phone or opening its keyboard may change neither.
   if (now.width === before.width && now.fontScale === before.fontScale) return;
   runInAction(() => measures.set(now));
-});
+}
+Dimensions.addEventListener('change', update);
+
+export function coverSides(width: number) {
+  covered = width;
+  update();
+}
 
 /** Width of pages in points. Observers render again when the window changes. */
 export const windowWidth = () => measures.get().width;
