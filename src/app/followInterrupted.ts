@@ -3,7 +3,7 @@ import { localStorageKeys as keys } from '#/config/names';
 import { onReturn } from '#/platform/appReturn';
 import { isOnlyWindow } from '#/platform/onlyWindow';
 import { getStorageInfo } from '#/platform/storageUtil';
-import { type OpenOrder, openOrders } from '#/store/orders/openOrders';
+import { isInterrupted, openOrders } from '#/store/orders/openOrders';
 import { lastPurchaseKey } from '#/store/payment/lastPurchaseKey';
 import { stores } from '#/store/registry';
 
@@ -27,10 +27,6 @@ async function followPurchases() {
   );
   await Promise.all(begun.map(async ([, load]) => (await load()).follow()));
 }
-
-/** The app hasn't heard how a request for the order, or a payment, has ended. */
-const isInterrupted = ({ state, orderNo, backAt }: OpenOrder) =>
-  state === 'paying' || !orderNo || backAt !== undefined;
 
 /**
  * The phone may have closed the app while its customer was paying in another one. Tells them how these

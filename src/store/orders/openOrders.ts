@@ -98,6 +98,10 @@ const arrival = 10_000;
 /** Whether nobody knows how the last payment has ended, and the customer hasn't been asked since. */
 export const isUnheard = ({ payments, backAt }: OpenOrder) => payments > 0 && backAt !== undefined;
 
+/** Whether the app hasn't heard how a request for the order, or a payment, has ended. */
+export const isInterrupted = ({ state, orderNo, backAt }: OpenOrder) =>
+  state === 'paying' || !orderNo || backAt !== undefined;
+
 /** Whether the customer came back just now from such a payment. */
 export const isJustBack = (order: OpenOrder) =>
   isUnheard(order) && mayArrive(order.backAt, arrival);
@@ -221,8 +225,11 @@ export const openOrders = {
       if (!last || (isOvertaken && endsOfPayment.includes(event))) return last;
       const state = stateAfter(last.state, event);
       const isHeard = ['opened', 'failed', 'declined', 'told'].includes(event);
-      // The state doesn't tell that an order in the list is being paid.
-      const isAway = event === 'interrupted' || (event === 'opened' && last.state === 'listed');
+      // Once the customer has been asked about an order, the end of its payment begins no new wait. The state
+      // doesn't tell that an order in the list is being paid.
+      const isAway =
+        (event === 'interrupted' && isInterrupted(last)) ||
+        (event === 'opened' && last.state === 'listed');
       const now = state !== 'forgotten' && {
         ...{ ...last, ...told, state },
         payments: last.payments + (event === 'opened' ? 1 : 0),

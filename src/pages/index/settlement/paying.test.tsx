@@ -1383,6 +1383,24 @@ test.each([
   expect([topLayer()?.texts.includes('取消订单'), orders()]).toEqual([true, ['unpaid']]);
 });
 
+test('who is asked about a payment before the app gives it up, and pays that order, isn’t asked again', async () => {
+  await openCheckout();
+  await pay();
+  // The customer is asked 10 seconds after coming back. The app looks up the payment for longer.
+  standIn().switches.answer({ path: detail, delay: 300, times: 99 });
+  await payUnheard();
+  await later(3000);
+  await act(() => reLaunch(routes.my));
+  await openFilledCheckout();
+  await pay();
+  await later(9000);
+  await press('去支付');
+  await later();
+  await press('确认支付');
+  await later();
+  expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
+});
+
 const writeRemark = (text: string) => act(async () => emit(eventNames.zolveaRemark, text));
 
 /** Chooses a coupon that takes 5 yuan off the order. */
