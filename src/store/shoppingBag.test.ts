@@ -801,6 +801,40 @@ test('a combo meal edited to equal another one is merged with it', () => {
   expect(bag()).toEqual({ [combo().uniqueId]: 2 });
 });
 
+test('equal combo meals are edited together', () => {
+  store.setShoppingBagList([combo({ quantity: 2, userLeftCount: 2 })]);
+  const uniqueId = 'C1-<#19.9#>-A1-3-13----';
+  const items = [drink({ productId: 13 })];
+  store.modifyComboMealItem(combo().uniqueId, combo({ uniqueId, items, userLeftCount: 2 }));
+  expect(store.selectedShoppingBagList).toMatchObject([{ uniqueId, quantity: 2 }]);
+});
+
+test('a combo meal that is added beyond the limit is ordered at the full price, but none that was deselected', async () => {
+  const set = combo({ quantity: 2, userLeftCount: 2 });
+  store.setShoppingBagList([set]);
+  const select = (wanted: (price: number) => boolean) =>
+    store.setShoppingBagSelectedItemUniqueIds(
+      store.shoppingBagList
+        .filter(({ price }) => wanted(price.discountPrice))
+        .map(({ uniqueId }) => ({ type: 'zolvea', uniqueId })),
+    );
+  const ordered = () =>
+    store.selectedShoppingBagList.map(({ price, quantity }) => [price.discountPrice, quantity]);
+  select(() => true);
+  store.changeComboMealItem(set.uniqueId, 1);
+  expect(ordered()).toEqual([
+    [-1, 1],
+    [19.9, 2],
+  ]);
+  select((price) => price > 0);
+  store.changeComboMealItem(set.uniqueId, 1);
+  expect(ordered()).toEqual([
+    [-1, 1],
+    [19.9, 2],
+  ]);
+  expect(store.shoppingBagTotalCount).toBe(4);
+});
+
 test('an edited combo meal costs what its page says, also if the limit has risen since', () => {
   const full = { userLeftCount: 0, dealPrice: 19.9, price: { discountPrice: -1 } };
   store.setShoppingBagList(['one', 'other'].map((uniqueId) => combo({ ...full, uniqueId })));

@@ -245,7 +245,7 @@ export class TeaBagsStore extends MallBagStore {
   ) {
     const bag = this.bagOf(isParty);
     const { list } = changeCombo(bag.list, { uniqueId, delta, item });
-    bag.change(list);
+    bag.change(list, undefined, true);
   }
 
   /** Replaces a combo meal after the customer has edited its products. */
@@ -254,9 +254,10 @@ export class TeaBagsStore extends MallBagStore {
     bag.select(item.uniqueId);
     const edited = bag.list.map((old) => {
       if (old.uniqueId !== uniqueId) return old;
-      return choiceOf(old) === choiceOf(item) ? { ...item, ids: old.ids } : item;
+      const ids = choiceOf(old) === choiceOf(item) ? old.ids : undefined;
+      return { ...item, quantity: old.quantity, ids };
     });
-    bag.change(mergeSame(withLimitOf(item, edited)));
+    bag.change(mergeSame(withLimitOf(item, edited)), undefined, true);
   }
 
   @action clearShoppingBag(isParty = false) {

@@ -44,8 +44,7 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
   };
 
   const add = ({ row, entry: item }: OfferedRow) => {
-    // Only selected items go to the group order. Others would be lost when its menu closes.
-    if (isParty) bag.select(item.uniqueId);
+    bag.select(item.uniqueId);
     bags.changeShoppingBagItem(bag.activities.memberActivities, item.uniqueId, 1, item, {
       isParty,
     });

@@ -511,7 +511,7 @@ describe('add-ons', () => {
     await press(/Cake$/, 'button', 1);
     expect(screen.queryByLabelText('Choose an add-on')).toBeNull();
     expect(bags.isShowShoppingBagDetail).toBe(true);
-    expect(bags.shoppingBagList.find(({ name }) => name === 'Cake')).toMatchObject({
+    expect(bags.selectedShoppingBagList.find(({ name }) => name === 'Cake')).toMatchObject({
       uniqueId: '3-20-----6',
       redemptionNo: '6',
       price: { originPrice: 19, redemptionDiscountPrice: 15.2 },
@@ -525,7 +525,7 @@ describe('add-ons', () => {
     for (const price of ['￥15.2', '￥19']) expect(screen.getByText(price)).toBeOnTheScreen();
   });
 
-  test('one whose offer has no number stays in the bag when it is selected', async () => {
+  test('one whose offer has no number stays in the bag', async () => {
     await enterMenu();
     const { categoryId, productId, discountValue } = offer;
     const data = { discountProducts: [{ categoryId, productId }], discountValue };
@@ -539,7 +539,6 @@ describe('add-ons', () => {
     await refresh();
     await press('Choose');
     await press(/Cake$/, 'button', 1);
-    act(() => bags.bagOf().select(...bags.shoppingBagList.map(({ uniqueId }) => uniqueId)));
     await refresh();
     expect(bags.selectedShoppingBagList.map(({ name }) => name)).toContain('Cake');
   });

@@ -116,7 +116,7 @@ describe('a combo meal', () => {
       [full, less],
     ],
     [
-      'stays selected in a group order',
+      'stays selected where everything is ordered',
       [combo({ quantity: 2 })],
       [less],
       [
@@ -124,7 +124,7 @@ describe('a combo meal', () => {
         [less, 1, 19.9],
       ],
       [full, less],
-      { isParty: true },
+      { keepsSelection: true },
     ],
     [
       'has its reduced price back when others are gone',
@@ -181,7 +181,7 @@ describe('a combo meal', () => {
   test('at the full price counts for the member who added it', () => {
     const ours = combo({ spell_users: { 5: 1 } });
     const { list } = changeCombo([ours], { uniqueId: less, delta: 1, item: combo({ uId: 6 }) });
-    const shared = share(list, undefined, { isParty: true });
+    const shared = share(list, undefined, { keepsSelection: true });
     expect(shared.list.map(({ spell_users }) => spell_users)).toEqual([{ 6: 1 }, { 5: 1 }]);
   });
 });

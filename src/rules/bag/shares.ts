@@ -130,15 +130,15 @@ export interface Sharing {
   /** The member discount, if the shop has one. */
   activity?: ProductActivity;
   isSelected: IsSelected;
-  /** Sets that lose the reduced price stay selected, because a group orders everything together. */
-  isParty?: boolean;
+  /** Sets that lose the reduced price stay selected. */
+  keepsSelection?: boolean;
 }
 
 /** The bag after each of these entries has got so many units at its reduced price. */
 function granted(
   list: Items,
   reduced: ReadonlyMap<TeaBagItem, number>,
-  { activity, isSelected, isParty }: Sharing,
+  { activity, isSelected, keepsSelection }: Sharing,
 ): Shared {
   const { id: activityId = -1 } = activity ?? {};
   const made = new Map<string, TeaBagItem>();
@@ -174,7 +174,8 @@ function granted(
     }
     const hasLost = isCombo(item) && isReduced(item) && full.quantity > 0;
     if (hasLost) limit = item.userLeftCount;
-    const isKept = isChosen && (!hasLost || isParty || isWantedAnyway(item, list, isSelected));
+    const isKept =
+      isChosen && (!hasLost || keepsSelection || isWantedAnyway(item, list, isSelected));
     const parts: [TeaBagItem, boolean][] = [
       [priced(less, true, activityId), isChosen],
       [priced(full, false, activityId), isKept],

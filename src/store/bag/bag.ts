@@ -233,21 +233,29 @@ export class TeaBag {
   }
 
   /** Replaces the contents, and distributes the offers again. */
-  @action change(list: readonly TeaBagItem[], activities?: readonly MemberActivityRecord[]) {
+  @action change(
+    list: readonly TeaBagItem[],
+    activities?: readonly MemberActivityRecord[],
+    keepsSelection?: boolean,
+  ) {
     // The entries of a group order are made anew from the server's, so that no id would last.
     this.list = this.isParty ? list : withIds(list);
-    this.shareOffers(activities);
+    this.shareOffers(activities, keepsSelection);
   }
 
-  /** Distributes reduced prices. Needed after changes of the contents or the selection. */
+  /**
+   * Distributes reduced prices. Needed after changes of the contents or the selection. Sets that lose theirs leave the
+   * selection, unless the customer has just asked for them.
+   */
   @action shareOffers(
     activities: readonly MemberActivityRecord[] = this.activities.memberActivities,
+    keepsSelection = this.isParty,
   ) {
     if (!this.isTotalKnown) return;
     const shared = shareOffers(this.list, {
       activity: productDiscountOf(activities),
       isSelected: ({ uniqueId }) => this.selectedKeys.has(uniqueId),
-      isParty: this.isParty,
+      keepsSelection,
     });
     if (!shared) return;
     const { list, selected, limit } = shared;

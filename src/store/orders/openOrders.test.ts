@@ -108,6 +108,7 @@ test('ordered sets use up the customer’s limit, so that others keep their pric
     bag.isChecked = true;
   });
   await settled();
+  bags.setShoppingBagSelectedItemUniqueIds([{ type: 'zolvea', uniqueId: set.uniqueId }]);
   const units = bag.selected.map(({ uniqueId, quantity }) => ({ uniqueId, quantity }));
   await keepOpen({ orderNo: 'M1', ordered: units });
   await openOrders.hear({ orderNo: 'M1' }, 'paid');
