@@ -319,12 +319,16 @@ test('messages for a shop without a menu and for a busy server', async () => {
   await open({ shopId: '3' });
   expect([bags.shop.id, screen.queryAllByText(/Something went wrong/).length]).toEqual([81, 1]);
 
-  // The shop has no menu any more, so the drinks in the bag can't be made.
   act(() =>
     runInAction(() => {
       bags.bagOf(false).list = [drink()];
     }),
   );
+  // The shop has no menu yet, and the drinks in the bag wait for another one.
+  switches.answer({ path: menuPath, code: 1125 });
+  await open({ shopId: '81' });
+  expect([drinks(), bags.shoppingBagList.length]).toEqual([[], 1]);
+  // The shop has no menu any more, so the drinks in the bag can't be made.
   switches.answer({ path: menuPath, code: 1202 });
   await open({ shopId: '81' });
   expect([drinks(), bags.shoppingBagList]).toEqual([[], []]);

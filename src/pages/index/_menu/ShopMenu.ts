@@ -486,10 +486,11 @@ export class ShopMenu {
 
     const { isParty } = this.host;
     if (code === 0) await this.fulfilWishes(shopId);
+    // What is in the bag waits for a shop that is open.
+    if (code === codes.opensSoon) return;
     const { bags, products } = this;
     const { activities } = this.bag;
-    const hasNone = code === codes.opensSoon || codes.noMenu.includes(code);
-    if ((code === 0 && hasProducts(products)) || hasNone) {
+    if ((code === 0 && hasProducts(products)) || codes.noMenu.includes(code)) {
       const isInUse = !this.host.isInView();
       const options = { activities: activities.memberActivities, isParty, isInUse };
       void bags.checkShoppingBagList(shopId, products, options);
