@@ -109,7 +109,9 @@ test('the agreements can be read before the consent, even if the server has none
     await act(() => navigateBack());
     await act(settled);
     expect(covering()).toBe(welcome);
-    expect(screen.getByText('No connection')).toBeOnTheScreen();
+    // Screen readers only reach the dialog. They are told of the toast.
+    const toast = screen.getByText('No connection', { includeHiddenElements: true });
+    expect(toast).toBeOnTheScreen();
   }
 });
 

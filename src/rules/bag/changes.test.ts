@@ -10,10 +10,10 @@ describe('units of a drink', () => {
   test.each<[what: string, bag: Items, change: Parameters<typeof changeProduct>[1], units: object]>(
     [
       [
-        'a new one comes first',
+        'a new one comes first, with as many units as are added',
         [large],
-        { uniqueId: '3-12----', delta: 1, item: drink() },
-        { '3-12----': 1, '3-12--1:2-4:5-': 1 },
+        { uniqueId: '3-12----', delta: 2, item: drink({ quantity: 3 }) },
+        { '3-12----': 2, '3-12--1:2-4:5-': 1 },
       ],
       [
         'the same choice is one entry',

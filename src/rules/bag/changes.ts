@@ -101,7 +101,10 @@ const asNew = <Item extends TeaBagItem>({ ids: _, spell_users: __, ...item }: It
 
 const insert = (list: Items, { item, delta }: Change<TeaBagItem>): Changed =>
   item && delta > 0
-    ? { list: [withMember(asNew(item), item.uId, delta), ...list], isAdded: true }
+    ? {
+        list: [withMember({ ...asNew(item), quantity: delta }, item.uId, delta), ...list],
+        isAdded: true,
+      }
     : { list };
 
 export interface ProductChange extends Change<TeaBagItem> {

@@ -9,7 +9,9 @@ import { type JapanSchema, PaymentService } from './paymentService';
 import type { Choice, Purchase } from './purchase';
 import type { PaymentResult } from './result';
 
-type JapaneseWay = (typeof PaymentId)[Extract<keyof typeof PaymentId, `JAPAN_${string}`>];
+type Way<Name extends string> = (typeof PaymentId)[Extract<keyof typeof PaymentId, Name>];
+type JapaneseWay = Way<`JAPAN_${string}`>;
+type CardWay = Way<`CARD_${string}`>;
 
 const schemas: Partial<Record<PaymentId, JapanSchema>> = {
   [PaymentId.JAPAN_WECHAT]: 'wechatpay',
@@ -56,22 +58,31 @@ export function payDirectly(
       return { payment };
     }
     default:
+      id satisfies Exclude<PaymentId, CardWay>;
       return undefined;
   }
 }
 
 const yuan = 1;
 
+/** The server names the ways that `payDirectly` leaves to it. */
+const tradeTypes: Partial<Record<PaymentId, TradeType>> = {
+  [PaymentId.WECHAT]: 'APP',
+  [PaymentId.ALIPAY]: 'ALIPAY',
+  [PaymentId.WECHAT_IPAY]: 'IPAY_APP_WECHAT',
+  [PaymentId.ALIPAY_IPAY]: 'IPAY_APP_ALIPAY',
+} satisfies Record<Exclude<PaymentId, JapaneseWay | CardWay | Way<'ADD_CARD_PAYMENT'>>, TradeType>;
+
 /** Name of the customer's choice in requests to the server. */
 export function tradeTypeOf(
-  { method, selectWallet }: Choice,
+  { method: { id }, selectWallet }: Choice,
   currency: Currency = yuan,
-): TradeType {
-  if (method.id === PaymentId.ALIPAY_IPAY) return 'IPAY_APP_ALIPAY';
-  if (method.id === PaymentId.WECHAT_IPAY) return 'IPAY_APP_WECHAT';
-  if (selectWallet) return 'CENTER';
-  if (currencyCode(currency) !== yuan) return 'IPAY';
-  return method.id === PaymentId.ALIPAY ? 'ALIPAY' : 'APP';
+): TradeType | undefined {
+  if (id !== PaymentId.ALIPAY_IPAY && id !== PaymentId.WECHAT_IPAY) {
+    if (selectWallet) return 'CENTER';
+    if (currencyCode(currency) !== yuan) return 'IPAY';
+  }
+  return tradeTypes[id];
 }
 
 type PayType = PrepayEntry['payType'];
