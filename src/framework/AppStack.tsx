@@ -1,7 +1,7 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { autorun } from 'mobx';
 import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
-import { Dimensions, Platform, StatusBar, StyleSheet, View } from 'react-native';
+import { Dimensions, StatusBar, StyleSheet, View } from 'react-native';
 import {
   initialWindowMetrics,
   SafeAreaProvider,
@@ -10,7 +10,7 @@ import {
 import { Layers } from '#/platform/Layer';
 import { bindPages, Overlays, pagesChanged } from '#/platform/overlay';
 import { setWindowTitle } from '#/platform/windowTitle';
-import { coverSides, mostWidth } from '#/platform/windowWidth';
+import { coveredSides, mostWidth, setCovered } from '#/platform/windowWidth';
 import { followStack, initialStack } from './browserHistory';
 import { Feedback } from './Feedback';
 import { currentFrame } from './frame';
@@ -68,14 +68,9 @@ const firstMetrics = () => {
   return initialWindowMetrics ?? { insets, frame: { x: 0, y: 0, width, height } };
 };
 
-/**
- * Leaves free what the phone covers at its sides, such as the edge of a folded one. Browsers report the notch of a phone
- * held sideways there, and would show black bars.
- */
 function BetweenSides({ children }: { children: ReactNode }) {
-  const insets = useSafeAreaInsets();
-  const { left, right } = Platform.OS === 'web' ? { left: 0, right: 0 } : insets;
-  useLayoutEffect(() => coverSides(left + right), [left, right]);
+  const { left, right } = coveredSides(useSafeAreaInsets());
+  useLayoutEffect(() => setCovered(left + right), [left, right]);
   return <View style={[styles.room, { marginLeft: left, marginRight: right }]}>{children}</View>;
 }
 

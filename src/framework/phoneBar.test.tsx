@@ -1,6 +1,14 @@
 import { act, render, screen, waitFor, within } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { AccessibilityInfo, Keyboard, StyleSheet, Text, View, type ViewProps } from 'react-native';
+import {
+  AccessibilityInfo,
+  Keyboard,
+  Platform,
+  StyleSheet,
+  Text,
+  View,
+  type ViewProps,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Foot } from '#/kit/Foot';
 import { Sheet } from '#/kit/Sheet';
@@ -164,13 +172,17 @@ test('a toast is read aloud, and screen readers still reach the page', async () 
   expect(screen.getByText('Copied')).toBeOnTheScreen();
 });
 
-test('pages leave free what the phone covers at its side, and are as much narrower', async () => {
+test.each([
+  ['the edge of a folded iPhone', 'ios', 1, 375],
+  ['no bent edge of an Android phone', 'android', 0, 459],
+] as const)('pages leave free %s, and are as much narrower', async (_, os, strips, width) => {
+  jest.replaceProperty(Platform, 'OS', os);
   jest.mocked(useSafeAreaInsets).mockReturnValue({ top: 24, right: 84, bottom: 0, left: 0 });
   await act(() => resizeWindow(459));
   render(<AppStack />);
   await act(async () => {});
   const isBeside = ({ props }: { props: ViewProps }) =>
     StyleSheet.flatten(props.style)?.marginRight === 84;
-  expect(screen.UNSAFE_queryAllByType(View).filter(isBeside)).toHaveLength(1);
-  expect(windowWidth()).toBe(375);
+  expect(screen.UNSAFE_queryAllByType(View).filter(isBeside)).toHaveLength(strips);
+  expect(windowWidth()).toBe(width);
 });

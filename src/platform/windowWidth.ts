@@ -1,6 +1,6 @@
 import { observable, runInAction } from 'mobx';
-import { Dimensions } from 'react-native';
-import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { Dimensions, Platform } from 'react-native';
+import { type EdgeInsets, initialWindowMetrics } from 'react-native-safe-area-context';
 import { leastWidth } from './leastWidth';
 
 /**
@@ -8,8 +8,16 @@ import { leastWidth } from './leastWidth';
  */
 export const mostWidth = 540;
 
-const { left = 0, right = 0 } = initialWindowMetrics?.insets ?? {};
-/** Points that the phone covers at both sides together, such as the edge of a folded one. */
+/**
+ * What an iPhone covers at its sides, such as the edge of a folded one. Other phones report bent edges there, and
+ * browsers the notch of a phone held sideways: strips beside the pages would look worse.
+ */
+export const coveredSides = (insets?: EdgeInsets) =>
+  insets && Platform.OS === 'ios'
+    ? { left: insets.left, right: insets.right }
+    : { left: 0, right: 0 };
+
+const { left, right } = coveredSides(initialWindowMetrics?.insets);
 let covered = left + right;
 
 const measure = () => {
@@ -31,7 +39,8 @@ function update() {
 }
 Dimensions.addEventListener('change', update);
 
-export function coverSides(width: number) {
+/** Pages are as much narrower as the phone covers at both sides together. */
+export function setCovered(width: number) {
   covered = width;
   update();
 }
