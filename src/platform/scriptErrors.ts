@@ -13,6 +13,12 @@ interface Runtime {
   };
 }
 
+/**
+ * Android's web view for maps and documents is sent its properties before it is there. Its page asks for them again, so
+ * that nothing is missing.
+ */
+const isTooEarly = (error: unknown) => String(error).includes('DomWebView');
+
 /** Reports uncaught errors. In builds for customers, the app keeps running after them. */
 export function onScriptError(report: Report) {
   const { ErrorUtils, HermesInternal } = globalThis as Runtime;
@@ -24,6 +30,8 @@ export function onScriptError(report: Report) {
   if (__DEV__) return;
   HermesInternal?.enablePromiseRejectionTracker?.({
     allRejections: true,
-    onUnhandled: (_, error) => report(error),
+    onUnhandled: (_, error) => {
+      if (!isTooEarly(error)) report(error);
+    },
   });
 }
