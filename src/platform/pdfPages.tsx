@@ -77,6 +77,9 @@ export default function PdfPages({ uri = '', data, onLoad, onError }: Props) {
   );
 }
 
+/** Pixels of a page that isn't drawn. Older web views take the page's proportions from its pixels. */
+const blankWidth = 60;
+
 /**
  * A page that is only drawn while it is near the window: a long document would need more memory
  * than a phone has.
@@ -88,6 +91,7 @@ function PdfPage({ page, onError }: { page: PDFPageProxy; onError: (error: unkno
   const failed = useRef(onError);
   failed.current = onError;
   const { width, height } = page.getViewport({ scale: 1 });
+  const blankHeight = (blankWidth * height) / width;
 
   useEffect(() => {
     if (!canvas.current) return;
@@ -118,13 +122,16 @@ function PdfPage({ page, onError }: { page: PDFPageProxy; onError: (error: unkno
     return () => {
       left = true;
       drawing.cancel();
-      target.width = 0;
+      target.width = blankWidth;
+      target.height = blankHeight;
     };
-  }, [near, page, width]);
+  }, [near, page, width, blankHeight]);
 
   return (
     <canvas
       ref={canvas}
+      width={blankWidth}
+      height={blankHeight}
       role="img"
       aria-label={text || `${page.pageNumber}`}
       style={{
