@@ -1,5 +1,5 @@
-import { mkdirSync, writeFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { cpSync, mkdirSync, writeFileSync } from 'node:fs';
+import { basename, dirname, join } from 'node:path';
 import { renderAsync } from '@resvg/resvg-js';
 import { type Look, mark, tones } from '../server/cdn/pictures/icons/lucide';
 import { cloud, cup, leaves, paint, scene, sign } from '../server/cdn/pictures/icons/props';
@@ -138,5 +138,16 @@ function writeTexts() {
     writeFileSync(join(folder, `${language}.json`), JSON.stringify(langPack(language)));
 }
 
+/** Copies what the PDF reader loads for some documents only. */
+function copyPdfSupplements() {
+  // Korean letters, encodings that no document may use, and programs that are large or can't run here.
+  const unneeded = /^KS|UniKS|Korea|UTF(8|32)|fallback|qcms/;
+  const options = { recursive: true, filter: (path: string) => !unneeded.test(basename(path)) };
+  const target = join(__dirname, '../public/pdf');
+  for (const part of ['cmaps', 'wasm'])
+    cpSync(join(__dirname, '../node_modules/pdfjs-dist', part), target, options);
+}
+
+copyPdfSupplements();
 writeTexts();
 void drawAssets();

@@ -96,6 +96,7 @@ const assets = [
   'server/cdn/texts.ts',
   'package-lock.json',
   'assets',
+  'public/pdf',
 ];
 
 /** Installs missing packages, and makes the pictures and texts that are bundled with the app. */

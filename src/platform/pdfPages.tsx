@@ -9,7 +9,7 @@ import type { DOMProps } from 'expo/dom';
 import { getDocument, type PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs';
 // Once imported, the worker runs in this thread and isn't loaded from an address.
 import 'pdfjs-dist/legacy/build/pdf.worker.mjs';
-import { useEffect, useRef, useState } from 'react';
+import { type TouchEvent, useEffect, useMemo, useRef, useState } from 'react';
 
 interface Props {
   /** Address of the document; not needed with `data`. */
@@ -20,6 +20,12 @@ interface Props {
   onError?: (message: string) => Promise<void>;
   dom?: DOMProps;
 }
+
+/**
+ * Folder with what only some documents need: maps of Chinese and Japanese characters, and decoders
+ * of scanned pages, which work since Chromium 91. `scripts/assets.ts` fills it.
+ */
+const supplements = `${process.env.EXPO_BASE_URL || '/'}pdf/`;
 
 const bytesOf = (base64: string) => Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
 
@@ -32,11 +38,54 @@ async function download(uri: string): Promise<Uint8Array> {
   return new Uint8Array(await response.arrayBuffer());
 }
 
+/** How much two fingers can enlarge the pages. */
+const largest = 5;
+
+/**
+ * Lets two fingers enlarge the pages, as phones' web views don't do it for this page. `zoom` is how
+ * large they are since a finger was lifted. The listeners belong to the element that scrolls.
+ */
+function usePinch() {
+  const [zoom, setZoom] = useState(1);
+
+  const listeners = useMemo(() => {
+    let size = 1;
+    /** The fingers' distance and the place between them, measured in pages that aren't enlarged. */
+    let start: { apart: number; x: number; y: number } | undefined;
+    const follow = ({ currentTarget: frame, touches: { 0: a, 1: b } }: TouchEvent<HTMLElement>) => {
+      if (!a || !b) {
+        start = undefined;
+        setZoom(size);
+        return;
+      }
+      const { left, top } = frame.getBoundingClientRect();
+      const apart = Math.hypot(a.clientX - b.clientX, a.clientY - b.clientY);
+      const x = (a.clientX + b.clientX) / 2 - left;
+      const y = (a.clientY + b.clientY) / 2 - top;
+      start ??= {
+        apart: apart / size,
+        x: (frame.scrollLeft + x) / size,
+        y: (frame.scrollTop + y) / size,
+      };
+      size = Math.min(largest, Math.max(1, apart / start.apart));
+      frame.style.setProperty('--zoom', `${size}`);
+      frame.scrollTo(start.x * size - x, start.y * size - y);
+    };
+    return { onTouchStart: follow, onTouchMove: follow, onTouchEnd: follow, onTouchCancel: follow };
+  }, []);
+
+  return { zoom, listeners };
+}
+
 /**
  * The pages of a PDF in a column, as wide as the window. Rendered by a browser; phones use a web
  * view.
  */
 export default function PdfPages({ uri = '', data, onLoad, onError }: Props) {
+  const { zoom, listeners } = usePinch();
+  /** A browser that has enlarged the whole app keeps two fingers, to make it small again. */
+  const [isOwn] = useState(() => (window.visualViewport?.scale ?? 1) < 1.01);
+  const touchAction = isOwn ? 'pan-x pan-y' : undefined;
   const [pages, setPages] = useState<PDFPageProxy[]>([]);
   const told = useRef({ onLoad, onError });
   told.current = { onLoad, onError };
@@ -47,7 +96,12 @@ export default function PdfPages({ uri = '', data, onLoad, onError }: Props) {
     const load = async () => {
       const bytes = data === undefined ? await download(uri) : bytesOf(data);
       if (gone) return;
-      task = getDocument({ data: bytes, verbosity: 0 });
+      task = getDocument({
+        data: bytes,
+        cMapUrl: supplements,
+        wasmUrl: supplements,
+        verbosity: 0,
+      });
       const document = await task.promise;
       const numbers = Array.from({ length: document.numPages }, (_, index) => index + 1);
       const loaded = await Promise.all(numbers.map((number) => document.getPage(number)));
@@ -65,11 +119,12 @@ export default function PdfPages({ uri = '', data, onLoad, onError }: Props) {
   }, [uri, data]);
 
   return (
-    <div style={styles.pages}>
+    <div style={{ ...styles.pages, touchAction }} {...(isOwn && listeners)}>
       {pages.map((page) => (
         <PdfPage
           key={page.pageNumber}
           page={page}
+          zoom={zoom}
           onError={(error) => void onError?.(String(error))}
         />
       ))}
@@ -80,11 +135,20 @@ export default function PdfPages({ uri = '', data, onLoad, onError }: Props) {
 /** Pixels of a page that isn't drawn. Older web views take the page's proportions from its pixels. */
 const blankWidth = 60;
 
+/** Pixels of an enlarged page. More would need too much memory. */
+const mostPixels = 5e6;
+
+interface PageProps {
+  page: PDFPageProxy;
+  zoom: number;
+  onError: (error: unknown) => void;
+}
+
 /**
  * A page that is only drawn while it is near the window: a long document would need more memory
  * than a phone has.
  */
-function PdfPage({ page, onError }: { page: PDFPageProxy; onError: (error: unknown) => void }) {
+function PdfPage({ page, zoom, onError }: PageProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const [near, setNear] = useState(false);
   const [text, setText] = useState('');
@@ -106,26 +170,54 @@ function PdfPage({ page, onError }: { page: PDFPageProxy; onError: (error: unkno
   useEffect(() => {
     const target = canvas.current;
     if (!near || !target) return;
-    const scale = (target.clientWidth * window.devicePixelRatio) / width;
-    const viewport = page.getViewport({ scale });
-    target.width = viewport.width;
-    target.height = viewport.height;
-    const drawing = page.render({ canvas: target, viewport });
+    const sharp = (target.clientWidth * window.devicePixelRatio) / width;
+    const most = Math.max(sharp / zoom, Math.sqrt(mostPixels / (width * height)));
+    const viewport = page.getViewport({ scale: Math.min(sharp, most) });
+    if (target.width === Math.floor(viewport.width)) return;
+    // The last picture stays until this one is complete.
+    const picture = document.createElement('canvas');
+    picture.width = viewport.width;
+    picture.height = viewport.height;
+    const drawing = page.render({ canvas: picture, viewport });
+    let left = false;
+    const draw = async () => {
+      try {
+        await drawing.promise;
+        if (left) return;
+        target.width = picture.width;
+        target.height = picture.height;
+        target.getContext('2d')?.drawImage(picture, 0, 0);
+      } catch (error) {
+        if (!left) failed.current(error);
+      } finally {
+        // iPhones draw nothing more once all pictures, even forgotten ones, fill 256 MB.
+        picture.width = 0;
+      }
+    };
+    void draw();
+    return () => {
+      left = true;
+      drawing.cancel();
+    };
+  }, [near, zoom, page, width, height]);
+
+  useEffect(() => {
+    const target = canvas.current;
+    if (!near || !target) return;
+    let left = false;
     const read = async () => {
       const { items } = await page.getTextContent();
       setText(items.map((item) => ('str' in item ? item.str : '')).join(' '));
     };
-    let left = false;
-    Promise.all([drawing.promise, read()]).catch((error) => {
+    read().catch((error) => {
       if (!left) failed.current(error);
     });
     return () => {
       left = true;
-      drawing.cancel();
       target.width = blankWidth;
       target.height = blankHeight;
     };
-  }, [near, page, width, blankHeight]);
+  }, [near, page, blankHeight]);
 
   return (
     <canvas
@@ -136,9 +228,9 @@ function PdfPage({ page, onError }: { page: PDFPageProxy; onError: (error: unkno
       aria-label={text || `${page.pageNumber}`}
       style={{
         display: 'block',
-        width: '100%',
+        width: 'calc(100% * var(--zoom, 1))',
         aspectRatio: `${width} / ${height}`,
-        marginBottom: 8,
+        marginBottom: 'calc(8px * var(--zoom, 1))',
         background: '#fff',
       }}
     />
