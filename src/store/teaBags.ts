@@ -203,13 +203,19 @@ export class TeaBagsStore extends MallBagStore {
       return;
     }
     const bag = this.bagOf(isParty);
+    const isOffer = !!item && isProduct(item) && isRedeemed(item);
+    // The customer gets only one. If it was unticked, it is still in the bag.
+    if (isOffer && bag.list.some((other) => other.uniqueId === uniqueId)) {
+      bag.select(uniqueId);
+      bag.shareOffers(activities);
+      return;
+    }
     const isFromRow = selectedType === 'SP';
     const changed = changeProduct(bag.list, { uniqueId, delta, item, isFromRow });
     if (changed.list === bag.list) return;
     bag.select(...(changed.selected ?? []));
 
     bag.change(changed.list, activities);
-    const isOffer = !!item && isProduct(item) && isRedeemed(item);
     // Redemptions taken next to discounted drinks end with the next change of the drinks.
     if (!isOffer && hasRedemption(bag.selected) && hasDiscount(bag.selected)) {
       bag.replace(withdrawn(bag.list));

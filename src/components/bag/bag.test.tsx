@@ -518,6 +518,19 @@ describe('add-ons', () => {
     });
   });
 
+  test('one that was unticked is only ticked when it is taken again', async () => {
+    await enterMenu();
+    const take = async () => {
+      offered(offer);
+      await press('Choose');
+      await press(/Cake$/, 'button', 1);
+    };
+    await take();
+    act(() => bags.setShoppingBagSelectedItemUniqueIds([]));
+    await take();
+    expect(bags.selectedShoppingBagList).toMatchObject([{ name: 'Cake', quantity: 1 }]);
+  });
+
   test('one without SKUs on the menu has its lower price there, too', async () => {
     await enterMenu({ skus: [], is_single_specification: false });
     offered(offer);
