@@ -87,8 +87,8 @@ interface Options {
 export async function openApp(
   path = '/',
   {
-    width = 375,
-    height = 812,
+    width = 390,
+    height = 844,
     fresh = false,
     locale = 'zh-CN',
     stored = {},
@@ -97,6 +97,8 @@ export async function openApp(
 ): Promise<Opened> {
   const context = await browser.newContext({
     viewport: { width, height },
+    // Places on such a phone are rarely whole pixels.
+    deviceScaleFactor: 3,
     locale,
     // The time zone of the shops.
     timezoneId: 'Asia/Shanghai',

@@ -20,7 +20,7 @@ const place = 'Exif\0\0taken at 22.5, 113.9';
 
 /** A photo file as phones write it, with metadata before the image data. */
 async function takePhoto(page: Page) {
-  const photo = await page.screenshot({ type: 'jpeg' });
+  const photo = await page.screenshot({ scale: 'css', type: 'jpeg' });
   const head = Buffer.from([0xff, 0xe1, 0, place.length + 2]);
   return Buffer.concat([photo.subarray(0, 2), head, Buffer.from(place), photo.subarray(2)]);
 }
@@ -52,11 +52,11 @@ test('a drink is rated with a photo, and the shop replies', async () => {
   await page.getByText('“清爽解渴”').waitFor();
   await page.getByText('草莓很新鲜').waitFor();
   await page.getByText('“草莓是今早到的”').waitFor();
-  // The photo is a picture of this window, which is 375 wide.
+  // The photo is a picture of this window, which is 390 wide.
   const shown = await page.waitForFunction(
     () =>
       [...document.images].find(
-        (image) => image.src.includes('/uploads/') && image.naturalWidth === 375,
+        (image) => image.src.includes('/uploads/') && image.naturalWidth === 390,
       )?.src,
   );
   const photo = await page.request.get((await shown.jsonValue()) ?? '');

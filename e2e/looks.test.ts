@@ -14,7 +14,22 @@ const meant: Record<string, string> = {
   '#ffffff on #f66767': 'the ribbon of an offer in the menu',
 };
 
-/** Texts that are too pale or too small, and elements that screen readers or keys can't use. */
+/** Drawings whose sides are cut off. That may happen to photos, and to pictures behind a text. */
+const cutDrawings = (page: Page) =>
+  page.evaluate(() =>
+    [...document.images]
+      .filter((image) => {
+        const { objectFit, position } = getComputedStyle(image);
+        const { naturalWidth, naturalHeight, clientWidth, clientHeight, src } = image;
+        const isDrawing = clientWidth > 40 && !/scene|_bg|wallet_icon/.test(src);
+        const change = (naturalWidth / naturalHeight) * (clientHeight / clientWidth);
+        const isCut = objectFit === 'cover' && Math.abs(change - 1) > 0.05;
+        return isDrawing && position !== 'absolute' && isCut;
+      })
+      .map(({ src }) => `${src} is cut off`),
+  );
+
+/** Texts that are too pale or too small, cut drawings, and elements that screen readers or keys can't use. */
 async function faultsOf(page: Page): Promise<string[]> {
   const faults = (await violationsOf(page)).flatMap(({ id, html, any }) => {
     const { fgColor, bgColor, contrastRatio } = any[0]?.data ?? {};
@@ -34,7 +49,9 @@ async function faultsOf(page: Page): Promise<string[]> {
   const small = texts
     .filter(({ size }) => size < 9)
     .map(({ text, size }) => `"${text}" has ${size} points`);
-  return [...new Set([...faults, ...(await unreachableOn(page)), ...small])];
+  return [
+    ...new Set([...faults, ...(await unreachableOn(page)), ...small, ...(await cutDrawings(page))]),
+  ];
 }
 
 /** Returns a function that waits until all requests of the page are done and nothing on it changes. */

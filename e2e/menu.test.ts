@@ -1,6 +1,22 @@
 import { setTimeout } from 'node:timers/promises';
-import type { Locator } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { openApp, openAsMember, openLink, tapTwice } from './app';
+
+/** Texts of the menu's rows that lack a part of a line, or lie below their row. */
+const cutTexts = (page: Page) =>
+  page.getByRole('listitem').evaluateAll((rows) =>
+    rows.flatMap((row) => {
+      const end = row.getBoundingClientRect().bottom;
+      return [...row.querySelectorAll('div')]
+        .filter(({ children, textContent }) => !children.length && textContent)
+        .filter((text) => {
+          const { height, bottom } = text.getBoundingClientRect();
+          const lines = height / Number.parseFloat(getComputedStyle(text).lineHeight);
+          return Math.abs(lines - Math.max(1, Math.round(lines))) > 0.1 || bottom > end + 1;
+        })
+        .map(({ textContent }) => textContent);
+    }),
+  );
 
 test('the menu of another shop begins at its top, and a search hides the bag', async () => {
   const { page, errors } = await openApp('/pages/index/index?shopId=3');
@@ -40,7 +56,7 @@ test('only the search and the shop stay while the list moves, and each category 
   const placeOf = async (thing: Locator) => Math.round((await thing.boundingBox())?.y ?? 0);
   const categories = page.getByRole('tablist').first();
   const tabs = categories.getByRole('tab');
-  await tabs.nth(3).waitFor();
+  await tabs.nth(5).waitFor();
   // Some labels continue with an offer.
   const names = await tabs.evaluateAll((all) =>
     all.map((tab) => String(tab.getAttribute('aria-label')?.split(' ')[0])),
@@ -63,6 +79,7 @@ test('only the search and the shop stay while the list moves, and each category 
   await page.mouse.wheel(0, -10_000);
   await page.getByRole('tab', { name: names[0], selected: true }).waitFor();
   expect([await placeOf(shop), await placeOf(more)]).toEqual(before);
+  expect(await cutTexts(page)).toEqual([]);
   expect(errors).toEqual([]);
 });
 

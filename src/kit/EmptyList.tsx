@@ -22,7 +22,7 @@ export const EmptyList = ({ picture, text, children }: Props) => (
 
 const styles = createStyles({
   empty: { alignItems: 'center', paddingTop: 112, paddingHorizontal: 32, gap: 16 },
-  picture: { width: 180, height: 150 },
+  picture: { width: 180, height: 150, resizeMode: 'contain' },
   text: { ...type.text, textAlign: 'center' },
   way: { marginTop: 6 },
 });

@@ -38,9 +38,9 @@ interface Props {
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
 
 /**
- * A product's row on the menu, in a place of fixed height. It rerenders when its own count changes,
- * not at every change of the bag. The row has no label, so that screen readers also read the price
- * and the offers.
+ * A product's row on the menu. What it shows has to fit the height that `rowShape.ts` computes. It
+ * rerenders when its own count changes, not at every change of the bag. The row has no label, so that
+ * screen readers also read the price and the offers.
  */
 export const MenuProductItem = observer((props: Props) => {
   const { product, shape, categoryName, isParty = false, onSelectSpecAction } = props;

@@ -233,7 +233,8 @@ export const MenuProductList = observer((props: Props) => {
     const distance = (y - top) / u(1);
     moveItems.current?.(distance);
     if (jumping.current) return;
-    const section = itemAt(layout, distance)?.section;
+    // Browsers and phones round the place, so that a list can stop just before a category.
+    const section = itemAt(layout, distance + 2)?.section;
     if (!section || section.id === seenCategory.current) return;
     seenCategory.current = section.id;
     events.trigger(eventNames.categoryLinkageId, section.id);

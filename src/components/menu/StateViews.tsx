@@ -203,7 +203,7 @@ const styles = createStyles({
   inPlace: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 14, padding: 32 },
   over: { zIndex: layers.obstacle },
   belowHeader: { zIndex: layers.tip },
-  animation: { width: 180, height: 180 },
+  animation: { width: 180, height: 180, resizeMode: 'contain' },
   message: { width: 220, height: 60, resizeMode: 'contain' },
   wide: { alignSelf: 'stretch', height: 160 },
   title: { ...type.heading, textAlign: 'center' },

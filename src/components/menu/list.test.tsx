@@ -185,9 +185,10 @@ test.each([
   scroll(140);
   expect(selected()).toEqual(['Milk tea']);
   act(() => jest.advanceTimersByTime(1));
-  scroll(milkPlace - 1);
+  scroll(milkPlace - 3);
   expect(selected()).toEqual(['Fruit tea']);
-  scroll(milkPlace + 1);
+  // Lists stop at whole pixels.
+  scroll(milkPlace - 0.9);
   expect(selected()).toEqual(['Milk tea']);
 
   tell('resetMenuList');

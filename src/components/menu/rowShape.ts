@@ -176,6 +176,7 @@ export type RowShape = ReturnType<typeof rowShape>;
 
 /**
  * The content of a row and the height that it needs, which is at least that of its picture.
+ * `ProductItem.tsx` draws it.
  */
 export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const { texts, currency, shownTax, textScale } = setting;

@@ -6,7 +6,7 @@ import type { Amount, MallOrderRecord } from '#/api/records/order';
 import { TotalLine } from '#/components/TotalLine';
 import { colors } from '#/config/colors';
 import { LangStore } from '#/lang/langStore';
-import { CardLine } from '#/pages/code/_order/DetailCard';
+import { CardLine, CardSums } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { openLogistics } from '#/pages/code/_order/sharedActions';
 import { useLang } from '#/store/context';
@@ -36,19 +36,21 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
       <CardLine />
       <OrderGoodsList mallGoods={orderItemDOList} currency={currency} orderNo={no} showRefund />
       <CardLine />
-      <LabelValueRow leftText={texts.order_goods_total} rightText={price(mallOrder.totalFee)} />
-      <LabelValueRow
-        leftText={texts.sett_delivery_way}
-        rightText={price(mallOrder.logisticsFee ?? 0)}
-      />
-      {activities.map(({ discountCode, discountName, discountFee }) => (
+      <CardSums>
+        <LabelValueRow leftText={texts.order_goods_total} rightText={price(mallOrder.totalFee)} />
         <LabelValueRow
-          key={discountCode}
-          leftText={discountName}
-          rightText={price(`-${discountFee}`)}
-          rightColor={colors.link}
+          leftText={texts.sett_delivery_way}
+          rightText={price(mallOrder.logisticsFee ?? 0)}
         />
-      ))}
+        {activities.map(({ discountCode, discountName, discountFee }) => (
+          <LabelValueRow
+            key={discountCode}
+            leftText={discountName}
+            rightText={price(`-${discountFee}`)}
+            rightColor={colors.link}
+          />
+        ))}
+      </CardSums>
       <TotalLine
         title={LangStore.template(texts.order_total_quantity, {
           quantity: orderItemDOList.reduce((sum, { itemCount }) => sum + itemCount, 0),
