@@ -142,21 +142,29 @@ const withLightBars: ConfigPlugin = (config) =>
     return build;
   });
 
+/** Sets an attribute of the app's theme on Android to false. */
+const withThemeWithout =
+  (name: string, targetApi: string): ConfigPlugin =>
+  (config) =>
+    withAndroidStyles(config, (build) => {
+      build.modResults = AndroidConfig.Styles.assignStylesValue(build.modResults, {
+        add: true,
+        parent: AndroidConfig.Styles.getAppThemeGroup(),
+        name: `android:${name}`,
+        value: 'false',
+        targetApi,
+      });
+      return build;
+    });
+
 /**
  * Since Android 15, labels need more room than React Native has measured for them: their last word would move to a
  * second line, which isn't there.
  */
-const withMeasuredTexts: ConfigPlugin = (config) =>
-  withAndroidStyles(config, (build) => {
-    build.modResults = AndroidConfig.Styles.assignStylesValue(build.modResults, {
-      add: true,
-      parent: AndroidConfig.Styles.getAppThemeGroup(),
-      name: 'android:useBoundsForWidth',
-      value: 'false',
-      targetApi: '35',
-    });
-    return build;
-  });
+const withMeasuredTexts = withThemeWithout('useBoundsForWidth', '35');
+
+/** In dark mode, some phones recolour apps that don't forbid it. Scanners can't read inverted codes. */
+const withOwnColors = withThemeWithout('forceDarkAllowed', '29');
 
 /**
  * Android's HTTP library sends a request again if its connection breaks before the response, and a repeated action
@@ -192,6 +200,40 @@ const withSingleActions: ConfigPlugin = (config) =>
         }
         .build()
     }`,
+      comment: '//',
+    }).contents;
+    return build;
+  });
+
+/**
+ * Android's web view gives every page the camera and the position without a question, once the app has them, and any
+ * scanned code can open a foreign page. iPhones ask. So pages on Android get neither. They can still ask for pictures
+ * and files, but full-screen videos and new windows, which the app doesn't use, would need more than this client.
+ */
+const withClosedWebPages: ConfigPlugin = (config) =>
+  withMainApplication(config, (build) => {
+    build.modResults.contents = CodeGenerator.mergeContents({
+      src: build.modResults.contents,
+      tag: 'closed-web-pages',
+      anchor: /PackageList\(this\)\.packages\.apply/,
+      offset: 1,
+      newSrc: `          // React Native uses the last manager with a name. Some properties set another client, so this one comes after them.
+          add(object : com.facebook.react.ReactPackage {
+            override fun createViewManagers(reactContext: com.facebook.react.bridge.ReactApplicationContext) =
+              listOf(object : com.reactnativecommunity.webview.RNCWebViewManager() {
+                override fun onAfterUpdateTransaction(view: com.reactnativecommunity.webview.RNCWebViewWrapper) {
+                  view.webView.webChromeClient = object : com.reactnativecommunity.webview.RNCWebChromeClient(view.webView) {
+                    override fun getDefaultVideoPoster() =
+                      android.graphics.Bitmap.createBitmap(50, 50, android.graphics.Bitmap.Config.ARGB_8888)
+                    override fun onPermissionRequest(request: android.webkit.PermissionRequest) = request.deny()
+                    override fun onGeolocationPermissionsShowPrompt(
+                      origin: String, callback: android.webkit.GeolocationPermissions.Callback
+                    ) = callback.invoke(origin, false, false)
+                  }
+                  super.onAfterUpdateTransaction(view)
+                }
+              })
+          })`,
       comment: '//',
     }).contents;
     return build;
@@ -336,8 +378,17 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withReleaseSettings(
-  withFreshCode(
-    withSingleActions(withMeasuredTexts(withLightBars(withNewIntentsOnly(withManifest(config))))),
-  ),
-);
+/** Changes of the generated projects; later ones are applied first. */
+const changes = [
+  withManifest,
+  withNewIntentsOnly,
+  withLightBars,
+  withOwnColors,
+  withMeasuredTexts,
+  withSingleActions,
+  withClosedWebPages,
+  withFreshCode,
+  withReleaseSettings,
+];
+
+export default changes.reduce((changed, change) => change(changed), config);

@@ -3,9 +3,12 @@ const { partCommonScript } = require('./scripts/commonScript');
 
 const config = getDefaultConfig(__dirname);
 
-/** Builds have the settings written into their code, which the cache would otherwise keep for the next one. */
+/**
+ * Builds have the settings written into their code, and maps and documents the path of this folder. The cache, which all
+ * folders share, would otherwise keep them for the next build.
+ */
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
-config.cacheVersion = JSON.stringify(settings.sort());
+config.cacheVersion = JSON.stringify([__dirname, ...settings.sort()]);
 
 /** Parts of libraries that the app doesn't use. Browsers would download them before anything is drawn. */
 const unused = [

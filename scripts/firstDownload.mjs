@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 
-/** KB, gzipped. */
-export const firstDownloadLimit = 285;
+/** KB, gzipped. Notices a page or a library that slips in, and leaves room for the next React (291 KB). */
+export const firstDownloadLimit = 300;
 
 /** Size of what a browser downloads before it can draw anything, in KB, gzipped. */
 export function firstDownload() {

@@ -84,13 +84,15 @@ test('what customers change in their phone’s settings doesn’t start the app 
   );
 });
 
-test('Android draws texts as wide as React Native has measured them', () => {
+test('Android draws texts as wide as React Native has measured them, and in the colours of the app', () => {
   const [theme] = introspect().styles.resources.style;
   expect(theme.$.name).toBe('AppTheme');
-  expect(theme.item).toContainEqual({
-    $: { name: 'android:useBoundsForWidth', 'tools:targetApi': '35' },
+  const without = (name: string, targetApi: string) => ({
+    $: { name: `android:${name}`, 'tools:targetApi': targetApi },
     _: 'false',
   });
+  expect(theme.item).toContainEqual(without('useBoundsForWidth', '35'));
+  expect(theme.item).toContainEqual(without('forceDarkAllowed', '29'));
 });
 
 test('links and the messenger open the app', () => {

@@ -1,5 +1,5 @@
 import { act, render, screen, waitFor, within } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
   AccessibilityInfo,
   Keyboard,
@@ -22,7 +22,7 @@ import { PageScroll } from './PageScroll';
 import { Page, type PageClass } from './page';
 import { setUpApp } from './setup';
 import { useHiddenTabBar } from './shown';
-import { reLaunch } from './stack';
+import { navigateTo, reLaunch } from './stack';
 
 // Height of Android's bar with three buttons.
 const phoneBar = 48;
@@ -52,6 +52,14 @@ const sheet = () => (
   </Sheet>
 );
 
+let closeSheet = () => {};
+
+const ClosingSheet = () => {
+  const [isOpen, setIsOpen] = useState(true);
+  closeSheet = () => setIsOpen(false);
+  return isOpen && sheet();
+};
+
 const long = (
   <PageScroll testID="long">
     <Text>Text</Text>
@@ -72,7 +80,7 @@ const pages = {
   widened: page(() => <Widened />),
   plain: page(() => <Text>Text</Text>),
   foot: page(() => foot),
-  sheet: page(sheet),
+  sheet: page(() => <ClosingSheet />),
 };
 setUpApp(smallApp(pages, ['tab', 'widened', 'longTab']));
 
@@ -134,7 +142,7 @@ test('a sheet over all pages ends above the phone’s bar, too', async () => {
   expect(rooms()).toBe(2);
 });
 
-test('opening a sheet closes the keyboard, once', async () => {
+test('opening a sheet closes the keyboard, once, and so does closing it, unless another page is in view', async () => {
   const dismiss = jest.spyOn(Keyboard, 'dismiss');
   render(<AppStack />);
   await act(() => reLaunch('/plain'));
@@ -143,6 +151,14 @@ test('opening a sheet closes the keyboard, once', async () => {
   await act(async () => {});
   await act(() => resizeWindow(400));
   expect(dismiss).toHaveBeenCalledTimes(1);
+  await act(() => closeSheet());
+  expect(dismiss).toHaveBeenCalledTimes(2);
+
+  await act(() => reLaunch('/sheet'));
+  await act(() => navigateTo('/plain'));
+  dismiss.mockClear();
+  await act(() => closeSheet());
+  expect(dismiss).not.toHaveBeenCalled();
 });
 
 test('a sheet needs no room for the phone’s bar while the keyboard is open', async () => {

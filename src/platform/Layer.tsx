@@ -48,7 +48,15 @@ export function Layer(props: LayerProps) {
   const [failure, setFailure] = useState<{ error: unknown }>();
   const onError = (error: unknown) => setFailure({ error });
   useLayoutEffect(() => draw({ ...props, id, onError }));
-  useLayoutEffect(() => () => change(drawn.filter((other) => other.id !== id)), [id]);
+  useLayoutEffect(
+    () => () => {
+      const layer = drawn.find((other) => other.id === id);
+      // On Android, the keyboard would outlast its field. While the layer is hidden, it belongs to another page.
+      if (layer?.isShown !== false) Keyboard.dismiss();
+      change(drawn.filter((other) => other !== layer));
+    },
+    [id],
+  );
   useLayoutEffect(() => openLayer(), []);
   // An open keyboard would cover the layer. Fields of the layer mount later and open it again.
   useLayoutEffect(() => Keyboard.dismiss(), []);
