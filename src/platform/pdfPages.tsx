@@ -150,6 +150,8 @@ interface PageProps {
  */
 function PdfPage({ page, zoom, onError }: PageProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
+  /** Width of the picture in pixels, once it is complete. */
+  const drawn = useRef(0);
   const [near, setNear] = useState(false);
   const [text, setText] = useState('');
   const failed = useRef(onError);
@@ -173,9 +175,9 @@ function PdfPage({ page, zoom, onError }: PageProps) {
     const sharp = (target.clientWidth * window.devicePixelRatio) / width;
     const most = Math.max(sharp / zoom, Math.sqrt(mostPixels / (width * height)));
     const viewport = page.getViewport({ scale: Math.min(sharp, most) });
-    if (target.width === Math.floor(viewport.width)) return;
-    // The last picture stays until this one is complete.
-    const picture = document.createElement('canvas');
+    if (drawn.current === viewport.width) return;
+    // A complete picture stays until the next one is complete, too.
+    const picture = drawn.current ? document.createElement('canvas') : target;
     picture.width = viewport.width;
     picture.height = viewport.height;
     const drawing = page.render({ canvas: picture, viewport });
@@ -184,6 +186,8 @@ function PdfPage({ page, zoom, onError }: PageProps) {
       try {
         await drawing.promise;
         if (left) return;
+        drawn.current = viewport.width;
+        if (picture === target) return;
         target.width = picture.width;
         target.height = picture.height;
         target.getContext('2d')?.drawImage(picture, 0, 0);
@@ -191,7 +195,7 @@ function PdfPage({ page, zoom, onError }: PageProps) {
         if (!left) failed.current(error);
       } finally {
         // iPhones draw nothing more once all pictures, even forgotten ones, fill 256 MB.
-        picture.width = 0;
+        if (picture !== target) picture.width = 0;
       }
     };
     void draw();
@@ -214,6 +218,7 @@ function PdfPage({ page, zoom, onError }: PageProps) {
     });
     return () => {
       left = true;
+      drawn.current = 0;
       target.width = blankWidth;
       target.height = blankHeight;
     };
