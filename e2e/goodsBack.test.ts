@@ -45,7 +45,6 @@ test('a refused refund that a link opened can be asked for again, and the new on
   const no = await buyMug(page, phone);
   await openLink(page, `/pages/code/mall_order/index?orderNo=${no}`);
   const ask = async (opened: Page) => {
-    await opened.getByText('预计退款').waitFor();
     await button(opened, /退款原因/).click();
     await opened.getByRole('radio', { name: '没有按时发货' }).click();
     await opened.getByRole('textbox').fill('不想等了');

@@ -50,8 +50,10 @@ export const AgreementModal = observer(() => {
   /** Links to an agreement of the server, or to the app's own page if the server has none. */
   const link = (type: number, ownPage: string, title?: string) => ({
     style: styles.link,
-    onPress: () => {
-      const found = agreements.find((agreement) => agreement.type === type);
+    onPress: async () => {
+      // iPhones sold in mainland China refuse all calls until their owner has allowed them.
+      const all = agreements.length ? agreements : await loadAgreements();
+      const found = all.find((agreement) => agreement.type === type);
       void read(found ? url(routes.serviceProtocol, { path: found.path, title }) : ownPage);
     },
   });

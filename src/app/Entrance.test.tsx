@@ -170,3 +170,17 @@ test.each([true, false])(
     expect(screen.getByText('更新失败，请稍后再试')).toBeOnTheScreen();
   },
 );
+
+test('the agreements can be read before the consent, also after a start without a connection', async () => {
+  const list = '/api/service-member/openapi/user/app/agreement';
+  standIn().switches.answer({ path: list, none: true });
+  phone.state.network = 'none';
+  await start(false);
+  expect(covering()).toBe(welcome);
+  phone.state.network = 'wifi';
+  await act(async () => phone.emit('network', undefined as never));
+  await act(() => jest.advanceTimersByTimeAsync(5000).then(settled));
+  fireEvent.press(screen.getByRole('link', { name: 'Privacy policy' }));
+  await act(settled);
+  expect(inView()).toBe(routes.serviceProtocol);
+});

@@ -134,7 +134,12 @@ export function PhonePanel() {
   const scale = Math.min(1, (innerHeight - 40) / phoneHeight);
   /** The current phone of the frame, which changes when the app restarts. */
   const reach = () => (frame.current?.contentWindow as PhoneWindow | null)?.phone;
-  const reload = () => frame.current?.contentWindow?.location.reload();
+  /** Phones forget with a restart what a browser tab keeps over a reload, such as the shop. */
+  const reload = () => {
+    const app = frame.current?.contentWindow;
+    app?.addEventListener('pagehide', () => app.sessionStorage.clear());
+    app?.location.reload();
+  };
   /**
    * Changes settings as if the customer had left the app for the phone's settings and come back.
    */

@@ -25,12 +25,6 @@ export const mallTexts = ownTexts({
     'en-US': 'Eligible products',
     'ja-JP': '対象商品の詳細',
   },
-  pointsBack: {
-    'zh-CN': '积分已退回',
-    'zh-HK': '積分已退回',
-    'en-US': 'Your points are back',
-    'ja-JP': 'ポイントをお返ししました',
-  },
   vyArea: {
     'zh-CN': 'VY会员专区',
     'zh-HK': 'VY會員專區',

@@ -69,25 +69,6 @@ export const orderTexts = ownTexts({
     'en-US': '',
     'ja-JP': '',
   },
-  goesBackTo: {
-    'zh-CN': '<@money@>退回<@place@>',
-    'zh-HK': '<@money@>退回<@place@>',
-    'en-US': 'Refund to <@place@>: <@money@>',
-    'ja-JP': '<@place@>へ返金：<@money@>',
-  },
-  /** The app doesn't know by which channel the order was paid. */
-  goesBack: {
-    'zh-CN': '<@money@>原路退回',
-    'zh-HK': '<@money@>原路退回',
-    'en-US': 'Refund to your payment method: <@money@>',
-    'ja-JP': 'お支払い方法へ返金：<@money@>',
-  },
-  couponBack: {
-    'zh-CN': '优惠券已退回账户',
-    'zh-HK': '優惠券已退回帳戶',
-    'en-US': 'Coupon returned to your account',
-    'ja-JP': 'クーポンをアカウントに戻しました',
-  },
   /** Other languages join the pieces of the text pack. */
   riderAway: {
     'zh-CN': '',
@@ -302,18 +283,6 @@ export const orderTexts = ownTexts({
     'en-US': 'View invoice',
     'ja-JP': '領収書を見る',
   },
-  reductions: {
-    'zh-CN': '优惠',
-    'zh-HK': '優惠',
-    'en-US': 'Discounts',
-    'ja-JP': '割引',
-  },
-  refundExpected: {
-    'zh-CN': '预计退款',
-    'zh-HK': '預計退款',
-    'en-US': 'Expected refund',
-    'ja-JP': '返金予定額',
-  },
   refundFeedback: {
     'zh-CN': '审核反馈',
     'zh-HK': '審核回覆',
@@ -364,22 +333,10 @@ export const orderTexts = ownTexts({
     'en-US': "Once it's approved, your drinks are cancelled and you won't get them",
     'ja-JP': '返金が承認されると、ドリンクは取り消され、お渡しできなくなります',
   },
-  refundVoidsInvoice: {
-    'zh-CN': '如已开发票，发票会作废',
-    'zh-HK': '如已開立發票，發票會作廢',
-    'en-US': 'If you have an invoice for it, that becomes invalid',
-    'ja-JP': '発行済みの領収書は無効になります',
-  },
   refundPart: {
     'zh-CN': '饮品会全部一起退款。只想退其中一部分？',
     'zh-HK': '飲品會全部一併退款。只想退其中一部分？',
     'en-US': 'All drinks are refunded together. Only want a part?',
     'ja-JP': 'ドリンクはまとめて返金されます。一部のみをご希望ですか？',
-  },
-  refundDeadline: {
-    'zh-CN': '订单完成后24小时内可申请退款',
-    'zh-HK': '訂單完成後24小時內可申請退款',
-    'en-US': 'You can request a refund up to 24 hours after an order is completed',
-    'ja-JP': '返金は、ご注文の完了から24時間以内に申請できます',
   },
 });

@@ -229,8 +229,12 @@ const refundSigns: Partial<Record<OrderRefund, OrderRecord['order_refund_status'
   REFUND_FAIL: 'REFUSED',
 };
 
+/** Cancelling an order that was paid refunds it without a request. */
+const isPaidBack = ({ paidAt, canceledAt, payment }: Order) =>
+  !!paidAt && !!canceledAt && payment > 0;
+
 export function refundFields(order: Order, world: World): Partial<OrderRecord> {
-  const refund = world.refunds.stateOf(order);
+  const refund = isPaidBack(order) ? 'REFUNDED' : world.refunds.stateOf(order);
   const sign = refund in refundSigns ? refundSigns[refund] : 'WAIT_EXAMINE';
   return {
     refund_status: refund,
@@ -363,9 +367,11 @@ const goodPicture = (teller: Asker, name: string) => picturesAt(teller)(`goods/$
 /** An order as it appears in lists. */
 export function orderRecord(order: Order, teller: Asker): Sent<OrderRecord> {
   const { world } = teller;
-  const { tea, mall, gift, cash } = order;
+  const { tea, mall, gift, cash, paidAt, canceledAt } = order;
   const part = tea && teaFields(order, tea, teller);
   const areDrinksOver = ['TRADE_CLOSED', 'CANCELED'].includes(part?.order_status ?? '');
+  // An order that is cancelled before all of it was paid has no payment.
+  const hasShare = gift + cash > 0 && (paidAt || !canceledAt);
   return {
     id: order.id,
     no: order.no,
@@ -386,7 +392,7 @@ export function orderRecord(order: Order, teller: Asker): Sent<OrderRecord> {
     currency_type: currencyOf(order),
     trade_type: order.tradeType,
     // Also while the rest has yet to be paid through a channel.
-    ...(gift + cash > 0 && {
+    ...(hasShare && {
       trade_type: 'CENTER',
       packagePayment: { giftcard: amount(gift, order), ipaynow: amount(cash, order) },
     }),
@@ -441,6 +447,7 @@ function together(refunds: (Refund | undefined)[]): OrderRefund {
 /** Refund state of an order with goods, for lists. */
 function overallRefund(order: Order, world: World): OrderRefund {
   const { tea } = order;
+  if (isPaidBack(order)) return 'REFUNDED';
   const goods = goodsRefunds(order, world);
   const states = [together(tea ? [world.refunds.of(order), ...goods] : goods), together(goods)];
   return states.find((state) => state !== 'NO_REFUND') ?? world.refunds.stateOf(order);
@@ -448,6 +455,7 @@ function overallRefund(order: Order, world: World): OrderRefund {
 
 /** Refund state of all goods, for the order's page. That shows the refund of each kind itself. */
 function mallRefund(order: Order, world: World): OrderRefund {
+  if (isPaidBack(order)) return 'REFUNDED';
   const all = together(goodsRefunds(order, world));
   return all === 'PARTIAL_REFUND' ? 'NO_REFUND' : all;
 }

@@ -45,10 +45,7 @@ function nextOf({ state, isReturn }: Refund): Next | undefined {
 /** Number of requests within 30 days that counts as frequent. */
 const many = 3;
 
-/**
- * Time after an order's completion in which refunds can be requested. The order's page names that
- * for drinks (`refundDeadline`).
- */
+/** Time after an order's completion in which refunds can be requested. */
 const patience = { tea: day, mall: 7 * day };
 
 const tooLate = words(

@@ -7,13 +7,13 @@ import {
 } from './activity';
 import type { Amount } from './order';
 import {
+  menuSkuIn,
   type Picture,
   type ProductDetailRecord,
   type ProductPrices,
   type ProductSku,
   type ProductSummary,
   productDetailIn,
-  skuIn,
   summaryReadings,
 } from './product';
 import type { Weekday } from './shop';
@@ -120,7 +120,7 @@ const looksReadings: Readings<CategoryLooks> = {
 };
 
 const productIn = recordOf<MenuProduct>(
-  { ...summaryReadings, price: '', is_single: false, is_enable: false, skus: [skuIn] },
+  { ...summaryReadings, price: '', is_single: false, is_enable: false, skus: [menuSkuIn] },
   'id',
   'name',
 );

@@ -187,27 +187,26 @@ const materialIn = recordOf<MaterialGroup>(
   'id',
 );
 
+const skuReadings: Readings<ProductSku> = {
+  id: 0,
+  no: '',
+  name: '',
+  price: number,
+  specifications: '',
+  is_enable: true,
+  appointable: false,
+  support_reverse_election: false,
+  is_join_queue: 1,
+  is_now_making: 1,
+  images: [{ url: '' }],
+  materials: [materialIn],
+};
+
+/** In the menu, SKUs may lack a price. `MenuData` gives them that of their product. */
+export const menuSkuIn = withUntaxed(recordOf<ProductSku>(skuReadings, 'id'));
+
 /** The price is required, because an SKU without one can't be sold. */
-export const skuIn = withUntaxed(
-  recordOf<ProductSku>(
-    {
-      id: 0,
-      no: '',
-      name: '',
-      price: number,
-      specifications: '',
-      is_enable: true,
-      appointable: false,
-      support_reverse_election: false,
-      is_join_queue: 1,
-      is_now_making: 1,
-      images: [{ url: '' }],
-      materials: [materialIn],
-    },
-    'id',
-    'price',
-  ),
-);
+export const skuIn = withUntaxed(recordOf<ProductSku>(skuReadings, 'id', 'price'));
 
 const optionReadings: Readings<ProductOptions> = {
   specifications: [

@@ -84,8 +84,6 @@ declare module '#/adapter/routePassParams' {
     mallRefundGoods?: {
       /** Number of the order, or of the refund when an earlier request is edited. */
       refundOrderNo: string;
-      /** Given if `refundOrderNo` is that of the refund. */
-      orderNo?: string;
       goods: MallOrderItem[];
     } | null;
   }

@@ -120,6 +120,16 @@ test.each<[string, object, object]>([
   ['a picture without address', { images: [{ id: 1 }] }, { img_url: placeholderPicture }],
   // The product's sheet may know the price, but the menu can't add it to the bag.
   ['no price', { price: null, is_single: true }, { price: '', is_single_specification: false }],
+  [
+    'a price, but none for its SKU',
+    { is_single: true, skus: [{ id: 7 }] },
+    { skus: [{ id: 7, price: '18' }], is_single_specification: true },
+  ],
+  [
+    'options, and a price for only one SKU',
+    { skus: [{ id: 7 }, { id: 8, price: 21 }] },
+    { skus: [{ price: '18' }, { price: 21 }] },
+  ],
 ])('%s', (_, change, expected) => {
   const products = [{ ...product(1), ...change }];
   const activities = [{ id: '7', type: 2, activity_name: 'Offer 7', discount_fee: '0.8' }];

@@ -172,14 +172,12 @@ export class MenuData {
   }
 }
 
-/** The SKUs at the prices that the row shows. Those of products with options have their own. */
+/** The SKUs at the prices that the row shows. Those of products with options may have their own. */
 function skusOf(product: MenuProduct): ProductSku[] {
   const { skus = [], is_single } = product;
-  if (!is_single) return skus;
   const { price, discount_price, un_include_tax_price, un_include_discount_price } = product;
   const { include_take_self_tax_price, tax_rate, take_self_rate } = product;
-  return skus.map((sku) => ({
-    ...sku,
+  const listed = {
     price,
     discount_price,
     un_include_tax_price,
@@ -187,7 +185,8 @@ function skusOf(product: MenuProduct): ProductSku[] {
     include_take_self_tax_price,
     tax_rate,
     take_self_rate,
-  }));
+  };
+  return skus.map((sku) => (is_single || sku.price === undefined ? { ...sku, ...listed } : sku));
 }
 
 function rowOf(

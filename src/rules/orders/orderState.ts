@@ -11,7 +11,6 @@ import { colors } from '#/config/colors';
 import { orderTexts } from '#/texts/order';
 import { getDateObject, timeFormat } from '#/utils/timeUtils';
 import { type OrderStateButton, ServerButtonMap, OrderStateButtonVOs as vo } from './buttons';
-import { givenBack } from './moneyBack';
 import { filled, golden, type Key, type TextOf, text } from './texts';
 
 export type OrderCategory = 'TEA_SELF_IMMEDIATE_TAKE' | 'TEA_TAKEAWAY_IMMEDIATE' | 'MALL';
@@ -83,13 +82,10 @@ const toPay: OrderStateVO = {
   status: text('take_status_wait_pay'),
   detail: { title: text('take_wait_to_pay'), subtitle: text('take_wait_order_will_cancel') },
 };
-const cancelled = (order: OrderRecord): OrderStateVO => ({
+const cancelled: OrderStateVO = {
   status: text('take_already_cancel'),
-  detail: {
-    title: text('take_order_already_cancel'),
-    subtitle: () => givenBack(order).join('\n') || text('order_toast_next_welcome')(),
-  },
-});
+  detail: { title: text('take_order_already_cancel'), ...thanks },
+};
 const helped = [vo.ListPhoneCall, vo.ListServiceContent];
 
 /** Tips for drinks that aren't ready yet. Card and page use different texts. */
@@ -213,7 +209,7 @@ function selfPickupRows(order: OrderRecord, { tip, date, ahead, queue }: Values)
       list: { tip: thanks.subtitle, tipColor: colors.quiet, navigates },
       detail: { title: text('take_order_end'), ...thanks },
     },
-    CANCELED: cancelled(order),
+    CANCELED: cancelled,
     WAIT_EXAMINE: {
       status: text('take_refunding_text'),
       list: {
@@ -374,7 +370,7 @@ function deliveryRows(
       status: text('take_status_complete'),
       detail: { title: text('take_order_end'), ...thanks },
     },
-    CANCELED: cancelled(order),
+    CANCELED: cancelled,
     WAIT_EXAMINE: {
       status: text('take_refunding_text'),
       list: {

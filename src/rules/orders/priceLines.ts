@@ -79,24 +79,15 @@ export function priceLines(
   ];
 }
 
-/** Price of all pieces of department-store goods. The server sends that of one. */
-export const priceOfAll = (
-  price: MallOrderItem['payFee'],
-  { itemCount }: Pick<MallOrderItem, 'itemCount'>,
-) => (itemCount === 1 ? price : (Number(price) * itemCount).toFixed(2));
+/** Price of one piece of department-store goods, and the reduced price if there is one. */
+export const goodsPrices = ({ payFee, originalPrice = payFee }: MallOrderItem) =>
+  Number(payFee) === Number(originalPrice)
+    ? { price: payFee }
+    : { price: originalPrice, discountPrice: payFee };
 
-/** Price of department-store goods, and the reduced price if there is one. */
-export function goodsPrices(item: MallOrderItem) {
-  const { payFee, originalPrice = payFee } = item;
-  const price = priceOfAll(originalPrice, item);
-  return Number(payFee) === Number(originalPrice)
-    ? { price }
-    : { price, discountPrice: priceOfAll(payFee, item) };
-}
-
-/** Whether the whole payment has been returned, after a cancellation or a full refund. */
-export const isPaidBack = ({ order_status, order_refund_status: refund }: TeaOrderState) =>
-  refund === 'FULL_REFUND' || (order_status === 'CANCELED' && !refund);
+/** Whether the whole payment has been returned. */
+export const isPaidBack = ({ order_refund_status }: TeaOrderState) =>
+  order_refund_status === 'FULL_REFUND';
 
 /**
  * Amount paid from gift cards and the wallet; undefined for orders paid otherwise. If there are
@@ -124,12 +115,12 @@ export function balanceLine(order: OrderRecord, texts: Texts<'code'>) {
 
 /** What was paid through a channel after the balance had paid its share. */
 export function onlineLine(order: OrderRecord): PriceLine | undefined {
-  const { order_status: status, payment, pickup_no } = order;
-  // Orders get their number once they are paid.
-  const isPaid = status !== 'WAIT_BUYER_PAY' && (status !== 'CANCELED' || !!pickup_no);
+  const { order_status: status, payment } = order;
+  const isBack = isPaidBack(order);
+  // Whether a cancelled order had been paid is only known from its refund.
+  const isPaid = isBack || (status !== 'WAIT_BUYER_PAY' && status !== 'CANCELED');
   const amount = besideBalance(payment, order);
   if (!isPaid || amount <= 0) return undefined;
-  const isBack = isPaidBack(order);
   return {
     name: isBack ? orderTexts.onlineBack : orderTexts.paidOnline,
     price: money(amount, currencyOf(order), 'cents'),

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import type { MallOrderItem } from '#/api/records/order';
 import { GoodsItem } from '#/components/GoodsItem';
 import { createStyles } from '#/framework/units';
-import { goodsPrices, priceOfAll } from '#/rules/orders/priceLines';
+import { goodsPrices } from '#/rules/orders/priceLines';
 
 interface Props {
   goods: readonly MallOrderItem[];
@@ -21,7 +21,7 @@ export const RefundedGoods = ({ goods, isLink = false, hasFullPrice = false }: P
         name={item.itemName}
         desc={item.itemAttribute}
         currency="CNY"
-        {...(hasFullPrice ? goodsPrices(item) : { price: priceOfAll(item.payFee, item) })}
+        {...(hasFullPrice ? goodsPrices(item) : { price: item.payFee })}
         quantity={item.itemCount}
         itemNo={isLink ? item.itemNo : undefined}
       />

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { type Currency, money } from '#/adapter/money';
-import type { Amount, OrderDetail, OrderRecord } from '#/api/records/order';
+import type { Amount } from '#/api/records/order';
 import { createStyles } from '#/framework/units';
 import { textStyles } from '#/kit/type';
 import { CardLine } from '#/pages/code/_order/DetailCard';
@@ -9,19 +9,17 @@ import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { waysBack, waysPaid, wholePayment } from '#/rules/orders/waysPaid';
 import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
+import type { DrinksOrder } from './drinksOrder';
 
 interface Props {
   amount: Amount;
   currency: Currency;
-  order: OrderDetail;
-  /** Needed for orders without drinks. */
-  paid?: Pick<OrderRecord, 'packagePayment'>;
+  order: DrinksOrder;
 }
 
-/** The ways by which a refund goes back. */
-export const WaysBack = observer((props: Props) => {
-  const { amount, currency, order, paid = order.orderInfo ?? {} } = props;
-  const ways = waysBack(amount, waysPaid(wholePayment(order), paid, useLang('code')));
+/** The ways by which a refund for drinks goes back: those by which the order was paid. */
+export const WaysBack = observer(({ amount, currency, order }: Props) => {
+  const ways = waysBack(amount, waysPaid(wholePayment(order), order.orderInfo, useLang('code')));
   if (!ways.length) return null;
   return (
     <View style={styles.ways}>

@@ -122,11 +122,16 @@ test.each([
   expect(page.order.orderInfo?.order_status).toBe('CANCELED');
 });
 
-test('an order partly paid from the balance shows the rest, and cancelling it returns the money', async () => {
-  const { world } = standIn();
-  const customer = world.customers.named({ phone: '13800000001' });
-  world.wallets.of(customer).gift = 500;
-  world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
+/** Pays 5 of 32 yuan from gift cards. */
+function payPart() {
+  const { customers, orders, wallets } = standIn().world;
+  const customer = customers.named({ phone: '13800000001' });
+  wallets.of(customer).gift = 500;
+  orders.till.prepay(customer, { order_no: no, selectWallet: true });
+}
+
+test('an order partly paid from the balance shows the rest until it is cancelled', async () => {
+  payPart();
   await showPage(page, 'en-US');
   expect(screen.getByText('-￥5.00')).toBeOnTheScreen();
   expect(screen.getByText('Left to pay')).toBeOnTheScreen();
@@ -134,11 +139,22 @@ test('an order partly paid from the balance shows the rest, and cancelling it re
 
   bringTo(no, 'CANCELED');
   await pass();
-  expect(screen.getByText('Returned to Tessivo gift card')).toBeOnTheScreen();
-  expect(screen.getByText('Refund to Tessivo gift card: ￥5.00')).toBeOnTheScreen();
-  expect(screen.getByText('￥5.00')).toBeOnTheScreen();
-  expect(screen.queryByText('Left to pay')).toBeNull();
-  expect(world.wallets.of(customer).gift).toBe(500);
+  expect(screen.getByText('Order cancelled')).toBeOnTheScreen();
+  expect(screen.queryByText(/gift card|Left to pay|[Rr]efund/)).toBeNull();
+});
+
+test('a paid order that is cancelled shows that the money has gone back', async () => {
+  payPart();
+  bringTo(no, 'BUYER_PAY');
+  bringTo(no, 'CANCELED');
+  await showPage(page, 'en-US');
+  for (const text of [
+    'Returned to Tessivo gift card',
+    '￥5.00',
+    'Online payment returned',
+    '￥27.00',
+  ])
+    expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
 const askRefund = () => {

@@ -96,7 +96,7 @@ test('a request needs a reason and an explanation, and is sent once', async () =
 });
 
 test('the form says first what is refunded, how, and what else ends with it', async () => {
-  const { no } = await openForDrinks();
+  await openForDrinks();
   for (const text of [
     'Full refund 2 items',
     'Jasmine milk tea x2',
@@ -107,12 +107,6 @@ test('the form says first what is refunded, how, and what else ends with it', as
     expect(screen.getByText(text)).toBeOnTheScreen();
   }
   expect(screen.getAllByText('￥32.00')).toHaveLength(2);
-  expect(screen.queryByText(/invoice/)).toBeNull();
-
-  const { orders } = standIn().world;
-  orders.bringTo(orders.find(customer, no), 'TRADE_CLOSED');
-  await open({ orderNo: no, pagefrom: 'ZOLVEA' });
-  expect(screen.getByText(/invoice/)).toBeOnTheScreen();
 });
 
 test('what the draw of a group order has paid back isn’t refunded again', async () => {

@@ -7,7 +7,6 @@ import { type RouteParams, routes } from '#/config/routes';
 import { Block } from '#/kit/Block';
 import { SheetModal } from '#/kit/SheetModal';
 import { CardLine } from '../_order/DetailCard';
-import { GoodsRefundSum } from '../_refund/GoodsRefundSum';
 import { RefundedGoods } from '../_refund/RefundedGoods';
 import { RefundFormPage } from '../_refund/RefundFormPage';
 import { refundGoods } from '../_refund/refundGoods';
@@ -141,10 +140,9 @@ export default class MallRefundApplyPage extends RefundFormPage<
     const [item] = passed?.goods ?? [];
     const rows = (
       <>
-        {passed && item && (
+        {item && (
           <Block>
             <RefundedGoods isLink goods={[item]} />
-            <GoodsRefundSum item={item} orderNo={passed.orderNo ?? passed.refundOrderNo} />
           </Block>
         )}
         <View>

@@ -1,11 +1,12 @@
 import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
+import { money } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { isTurnedAway, readAs } from '#/api/client';
 import type { ReturnShipment } from '#/api/records/logistics';
-import type { MallOrderItem, OrderRefund } from '#/api/records/order';
+import type { MallOrderItem } from '#/api/records/order';
 import type { MallRefundDetail } from '#/api/records/refund';
 import { getMallRefundDetail, postMallCancelRefund } from '#/api/refund';
 import { Answered } from '#/components/Answered';
@@ -19,25 +20,15 @@ import { Blocks } from '#/kit/Blocks';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { isRefunded } from '#/rules/orders/goodsRefund';
 import { buttonId, refundTypeRouter } from '#/store/orderConstants';
 import { CopyButton, copy } from '../_order/CopyButton';
 import { courierName } from '../_order/couriers';
 import { LabelValueRow } from '../_order/LabelValueRow';
 import { OrderSkeleton } from '../_order/OrderSkeleton';
-import { GoodsRefundSum } from '../_refund/GoodsRefundSum';
 import { RefundedGoods } from '../_refund/RefundedGoods';
 import { refundGoods } from '../_refund/refundGoods';
 import { returnShipments } from '../_refund/returnShipments';
 import { MallRefundStatusHeader } from './_parts/MallRefundStatusHeader';
-
-/** Refunds that have ended without money. */
-const unpaidEnds = new Set<OrderRefund>([
-  'REFUSED',
-  'REFUND_FAIL',
-  'CANCEL',
-  'REFUND_TIME_OUT_CLOSE',
-]);
 
 /** Milliseconds to read that the refund was withdrawn. */
 const readingTime = 1000;
@@ -91,7 +82,6 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     const sent = refundType === 1 ? 1 : 3;
     GetRoutePassParamSingleton().mallRefundGoods = {
       refundOrderNo,
-      orderNo: refund.outTransactionId,
       goods: goodsOf(refund),
     };
     Navigator.to(
@@ -178,28 +168,20 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
   private body = (refund: MallRefundDetail) => {
     const texts = this.texts('refund');
     const { refundOrderNo, refundFee, refund_status, confirmTime, refundReason } = refund;
-    const goods = goodsOf(refund);
-    const [item] = goods;
     const { shipment } = this;
-    // Until the money has gone back, the server may send 0 instead of the amount.
-    const isKnown = Number(refundFee) > 0 || isRefunded(refund_status);
     return (
       <Blocks>
         <MallRefundStatusHeader order={refund} onHeaderHandle={this.onHeaderHandle} />
         {this.address(refund)}
         <Block title={texts.refund_info}>
-          <RefundedGoods goods={goods} />
-          {item && (
-            <GoodsRefundSum
-              item={item}
-              orderNo={refund.outTransactionId}
-              amount={isKnown ? refundFee : undefined}
-              isGoingBack={!unpaidEnds.has(refund_status)}
-            />
-          )}
+          <RefundedGoods goods={goodsOf(refund)} />
         </Block>
         <Block>
           <View>
+            <LabelValueRow
+              leftText={texts.refund_order_price}
+              rightText={money(refundFee, 'CNY', 'cents')}
+            />
             <LabelValueRow
               leftText={texts.refund_order_no}
               rightText={refundOrderNo}

@@ -1,16 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
-import { getOrderDetail } from '#/api/order';
-import { postOrderpayment } from '#/api/payment';
 import type { MallRefundDetail } from '#/api/records/refund';
-import { getMallRefundDetail } from '#/api/refund';
 import { parseQuery } from '#/framework/address';
 import { hideToast } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
-import { orderGoods } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
@@ -90,8 +86,8 @@ test.each<[string, Partial<MallRefundDetail>, string[]]>([
 ])('a refund that is %s says so, for the item that was opened', async (_, change, texts) => {
   await showRefund(change);
   for (const text of [...texts, 'Mug']) expect(screen.getByText(text)).toBeOnTheScreen();
-  // The price of both mugs, and the refund.
-  expect(screen.getAllByText('￥118.00')).toHaveLength(2);
+  // The price of one mug, and the refund.
+  for (const amount of ['￥59.00', '￥118.00']) expect(screen.getByText(amount)).toBeOnTheScreen();
   expect(screen.queryByText('Bag')).toBeNull();
 });
 
@@ -163,8 +159,8 @@ test.each<[button: string, orderStatus: number, goodsStatus: number]>([
 test('a refund without return asks whether the goods have arrived', async () => {
   await open(new RefundTypePage({ orderNo: 'S1', isAgain: 'false' }));
   expect(screen.getAllByText(/￥/).map(({ props }) => props.children)).toEqual([
-    '￥138.00',
-    '￥118.00',
+    '￥69.00',
+    '￥59.00',
   ]);
   await press('Refund only');
   const address = String(redirect.mock.calls[0]?.[0]);
@@ -233,57 +229,4 @@ test('the number of a returned parcel is shown even if the response was lost', a
   unmount();
   await showRefund({ refund_status: 'REFUND_ITEM_SHIPPING' }, 'R2');
   expect(screen.getByText(/ST2$/)).toBeOnTheScreen();
-});
-
-test('the form names what the server then refunds, with rows that add up and the ways back', async () => {
-  const customer = signIn();
-  const { orders, refunds, wallets } = standIn().world;
-  wallets.of(customer).gift = 1000;
-  // Nougat and stickers with 10% off the nougat, and the shipping fee of 12 yuan.
-  const activities = [{ activityNo: 'MA1', activityName: '' }];
-  const items = [
-    { itemNo: '3062', quantity: 2, productPrice: 42, activities },
-    { itemNo: '3073', quantity: 1, productPrice: 15 },
-  ];
-  const order = await orderGoods(customer, items, 102.6);
-  await postOrderpayment({ orderNo: order.no, trade_type: 'CENTER', is_app: 1 });
-  orders.settle(order);
-
-  const read = async (page: AnyPage) => {
-    const { unmount } = await open(page);
-    const texts = screen.getAllByText(/￥|^Tessivo gift card/);
-    const seen = texts.map(({ props }) => props.children);
-    unmount();
-    return seen;
-  };
-  for (const [index, amounts] of [
-    ['￥84.00', '-￥7.13', '￥76.87', 'Tessivo gift card / Online payment', '￥76.87'],
-    ['￥15.00', '-￥1.27', '￥12.00', '￥25.73', 'Tessivo gift card / Online payment', '￥25.73'],
-  ].entries()) {
-    const { data } = await getOrderDetail(order.no);
-    const [item] = data?.storeOrderInfo?.orderItemDOList.slice(index) ?? [];
-    if (!item) throw new Error('The order has no such item');
-    GetRoutePassParamSingleton().mallRefundGoods = { refundOrderNo: order.no, goods: [item] };
-    const form = new MallRefundApplyPage({ refundType: '2', goodStateN: '2' });
-    expect(await read(form)).toEqual(amounts);
-    const refund = refunds.ask(
-      order,
-      { reason: '', words: '', pictures: [] },
-      { line: order.mall?.lines[index] },
-    );
-    const { no: refundOrderNo } = refund;
-    expect(await read(new RefundDetailPage({ refundOrderNo }))).toEqual(amounts);
-    // The server may not know the amount before the request is accepted.
-    const { data: asked } = await getMallRefundDetail({ refundOrderNo });
-    standIn().switches.answer({
-      path: `${mart}/refundDetail`,
-      data: { ...asked, refundFee: index ? '' : 0 },
-    });
-    expect(await read(new RefundDetailPage({ refundOrderNo }))).toEqual(amounts);
-    refunds.bringTo(refund, 'REFUNDED');
-    // Afterwards, 0 means that nothing has gone back.
-    const { data: made } = await getMallRefundDetail({ refundOrderNo });
-    standIn().switches.answer({ path: `${mart}/refundDetail`, data: { ...made, refundFee: 0 } });
-    expect(await read(new RefundDetailPage({ refundOrderNo }))).toContain('￥0.00');
-  }
 });

@@ -16,5 +16,3 @@ export const giftStatus: Partial<Record<number, Status>> = {
   5: { color: colors.ink, record: 'mall_already_finish', parcel: 'mall_logistics_finish' },
   6: { color: colors.quiet, record: 'mall_already_cancel', parcel: 'mall_logistics_cancel' },
 } satisfies Record<GiftOrderStatus, Status>;
-
-export const isCancelled = ({ status }: { status?: number }) => status === 6;

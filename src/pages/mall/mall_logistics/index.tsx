@@ -16,7 +16,7 @@ import { ContactService } from '#/pages/code/mall_order/_parts/MallOrderServiceB
 import { Page } from '#/pages/Page';
 import { mallTexts } from '#/texts/mall';
 import { GiftLine } from '../_mall/GiftLine';
-import { giftStatus, isCancelled } from '../_mall/giftStatus';
+import { giftStatus } from '../_mall/giftStatus';
 
 async function askParcel(query: Parameters<typeof getOrderDetail>[0]) {
   const answer = await getOrderDetail(query);
@@ -86,7 +86,6 @@ export default class PointsMallLogisticsPage extends Page<
             {texts[status.parcel]}
           </Text>
         )}
-        {isCancelled(order) && <Text style={textStyles.text}>{mallTexts.pointsBack}</Text>}
         {!!no && (
           <View style={styles.number}>
             <Text style={styles.text}>{[shipper, no].filter(Boolean).join(' ')}</Text>

@@ -15,10 +15,9 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { textStyles, type } from '#/kit/type';
 import { labelText, marked, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
-import { mallTexts } from '#/texts/mall';
 import { askTens } from '../_mall/askTens';
 import { GiftLine } from '../_mall/GiftLine';
-import { giftStatus, isCancelled } from '../_mall/giftStatus';
+import { giftStatus } from '../_mall/giftStatus';
 import { openExchanges } from '../_mall/openExchanges';
 import { periodText } from '../_mall/periodText';
 import { mallTypes } from '../constants';
@@ -85,12 +84,9 @@ export default class PointsMallExchangesPage extends Page {
           text={texts.mall_see_logistic}
           onPress={() => Navigator.to(url(routes.mallLogistics, { id: record.id }))}
         />
-        <View style={styles.state}>
-          {status && (
-            <Text style={[textStyles.label, { color: status.color }]}>{texts[status.record]}</Text>
-          )}
-          {isCancelled(record) && <Text style={textStyles.note}>{mallTexts.pointsBack}</Text>}
-        </View>
+        {status && (
+          <Text style={[textStyles.label, { color: status.color }]}>{texts[status.record]}</Text>
+        )}
       </View>
     );
   }
@@ -121,7 +117,6 @@ const styles = createStyles({
     justifyContent: 'space-between',
     gap: 12,
   },
-  state: { flexShrink: 1, alignItems: 'flex-end', paddingVertical: 6 },
   coupons: { ...type.note, paddingVertical: 14 },
   link: { color: colors.link },
 });

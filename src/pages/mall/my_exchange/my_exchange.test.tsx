@@ -86,7 +86,7 @@ test('a parcel shows its status until it arrives', async () => {
   expect(gifts.underWay()).toEqual([]);
 });
 
-test('a cancelled gift shows that the points were returned', async () => {
+test('a cancelled gift is shown as such, and a message tells that the points were returned', async () => {
   redeem(sleeve.id, sleeve.oat);
   const { gifts, messages, points } = standIn().world;
   gifts.bringTo(String(gifts.underWay()[0]?.no), 'cancelled');
@@ -94,7 +94,6 @@ test('a cancelled gift shows that the points were returned', async () => {
   expect(messages.of(customer)[0]?.content['en-US']).toMatch(/Cup sleeve.*350 points are back/);
   await open(new PointsMallExchangesPage({}));
   expect(screen.getByText('Cancelled')).toBeOnTheScreen();
-  expect(screen.getByText('Your points are back')).toBeOnTheScreen();
 });
 
 test('customers can’t see each other’s parcels', async () => {

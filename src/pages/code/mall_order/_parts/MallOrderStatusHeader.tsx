@@ -18,7 +18,6 @@ import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { OrderUtil } from '#/pages/code/_order/orderUtil';
 import { PayWithin } from '#/pages/code/_order/PayWithin';
 import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
-import { givenBack } from '#/rules/orders/moneyBack';
 import { currencyOf } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { buttonId, type OrderAction, orderButton } from '#/store/orderConstants';
@@ -87,8 +86,6 @@ export const MallOrderStatusHeader = observer((props: Props) => {
   if (!part) return null;
   const entry = OrderUtil.findStatus(part.status, part.refund_status, entries);
   const tea = zolveaOrder && teaStateOf(zolveaOrder, wait);
-  const isCancelled = entry === entries.CANCELED && zolveaOrder?.order_status === 'CANCELED';
-  const back = isCancelled ? givenBack(zolveaOrder, toPayOf(zolveaOrder, mallOrder)) : [];
   const isReady = tea?.statusType === 'WAIT_BUYER_CONFIRM_GOODS';
   const isToPay = part.status === 'WAIT_BUYER_PAY';
   // Otherwise, goods and drinks have one state together.
@@ -114,7 +111,7 @@ export const MallOrderStatusHeader = observer((props: Props) => {
             {entry && countdown ? (
               <PayWithin time={countdown} text={texts[entry.tips]} />
             ) : (
-              entry && !isToPay && (back.join('\n') || texts[entry.tips])
+              entry && !isToPay && texts[entry.tips]
             )}
           </Tips>
           {!!entry && entry.mallBtn.length > 0 && (

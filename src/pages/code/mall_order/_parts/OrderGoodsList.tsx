@@ -12,11 +12,10 @@ import { textStyles } from '#/kit/type';
 import { useAnswer } from '#/kit/useAnswer';
 import { labelText, optionsText } from '#/lang/phrases';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
-import { isRefunded } from '#/rules/orders/goodsRefund';
 import { goodsPrices } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { orderButton } from '#/store/orderConstants';
-import { isRefundFree, openRefund } from './refund';
+import { isRefunded, isRefundFree, openRefund } from './refund';
 
 interface Props {
   /** Department store goods. */
@@ -92,7 +91,7 @@ function MallGoodsRow({ item, currency, orderNo, showRefund }: MallRowProps) {
       />
       {showRefund && (item.refundBtnShow || !isFree) && (
         <View style={styles.refund}>
-          {isRefunded(item.refund_status) && <PaidBack refundOrderNo={item.refundOrderNo} />}
+          {isRefunded(item) && <PaidBack refundOrderNo={item.refundOrderNo} />}
           <OrderButton
             {...(isFree ? orderButton.applyRefund : orderButton.lookRefunding)}
             onClick={() => openRefund(item, orderNo)}

@@ -3,12 +3,18 @@ import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import type { MallOrderItem } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { isUnsent } from '#/rules/orders/goodsRefund';
 import { refundTypeRouter } from '#/store/orderConstants';
 
 /** True if no refund was requested, or if the customer has withdrawn the request. */
 export const isRefundFree = ({ refund_status }: MallOrderItem) =>
   refund_status === 'NO_REFUND' || refund_status === 'CANCEL';
+
+export const isRefunded = ({ refund_status }: MallOrderItem) =>
+  refund_status === 'REFUNDED' || refund_status === 'FULL_REFUND';
+
+/** Whether the goods are still in the store. */
+const isUnsent = ({ status }: MallOrderItem) =>
+  status === 'BUYER_PAY' || status === 'STORE_SURE_GOODS';
 
 /** Goods that haven't been shipped can't be returned, so the form only offers the money back. */
 function refundPage(item: MallOrderItem, orderNo: string) {

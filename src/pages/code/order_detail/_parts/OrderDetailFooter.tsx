@@ -1,19 +1,18 @@
 import { observer } from 'mobx-react-lite';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 import { makePhoneCall } from '#/adapter/systemUtil';
 import type { OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
-import { textStyles, type } from '#/kit/type';
+import { type } from '#/kit/type';
 import { marked, together } from '#/lang/phrases';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
 import { EntryRow } from '#/pages/code/_order/EntryRow';
 import { openInvoice, openRefundApply } from '#/pages/code/_order/sharedActions';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { orderTexts } from '#/texts/order';
 import { trackButton } from './trackButton';
 
 interface Props {
@@ -23,8 +22,7 @@ interface Props {
 
 export const OrderDetailFooter = observer(({ orderInfo: order, ...props }: Props) => {
   if (!order) return null;
-  const { is_can_refund, order_status, order_refund_status: refund, button } = order;
-  const isTooLate = order_status === 'TRADE_CLOSED' && (!refund || refund === 'REFUSED');
+  const { is_can_refund, order_status, button } = order;
   return (
     <>
       {is_can_refund && <RefundCard order={order} />}
@@ -32,10 +30,7 @@ export const OrderDetailFooter = observer(({ orderInfo: order, ...props }: Props
         <InvoiceCard order={order} onExplain={props.openInvoiceExplainModal} />
       )}
       {order_status !== 'WAIT_BUYER_PAY' && !is_can_refund && (
-        <View style={styles.foot}>
-          {isTooLate && <Text style={styles.contact}>{orderTexts.refundDeadline}</Text>}
-          <ContactLine phoneNumber={order.shop?.contact_phone} />
-        </View>
+        <ContactLine phoneNumber={order.shop?.contact_phone} />
       )}
     </>
   );
@@ -47,11 +42,7 @@ const RefundCard = observer(({ order }: { order: OrderRecord }) => {
     trackButton('REQUEST_REFUND');
     openRefundApply(order);
   };
-  return (
-    <EntryRow role="link" title={texts.take_status_aly_refund} onPress={open}>
-      <Text style={textStyles.note}>{orderTexts.refundDeadline}</Text>
-    </EntryRow>
-  );
+  return <EntryRow role="link" title={texts.take_status_aly_refund} onPress={open} />;
 });
 
 const InvoiceCard = observer((props: { order: OrderRecord; onExplain: () => void }) => {
@@ -109,7 +100,6 @@ const styles = createStyles({
   note: { ...type.note, flexShrink: 1, textAlign: 'right' },
   action: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   actionText: { ...type.label, color: colors.link },
-  foot: { paddingVertical: 12, paddingHorizontal: 24, gap: 4 },
-  contact: { ...type.note, textAlign: 'center' },
+  contact: { ...type.note, paddingVertical: 12, paddingHorizontal: 24, textAlign: 'center' },
   contactLink: { textDecorationLine: 'underline' },
 });

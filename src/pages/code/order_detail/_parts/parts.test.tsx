@@ -105,11 +105,11 @@ describe('what an order cost', () => {
     ['being made', { order_status: 'WAIT_SELLER_SEND_GOODS' }, 'Online payment ￥18.00'],
     ['refunded', { order_refund_status: 'FULL_REFUND' }, 'Online payment returned ￥18.00'],
     [
-      'cancelled after the payment',
-      { order_status: 'CANCELED', pickup_no: '0001' },
+      'cancelled and refunded',
+      { order_status: 'CANCELED', order_refund_status: 'FULL_REFUND' },
       'Online payment returned ￥18.00',
     ],
-    ['never paid in full', { order_status: 'CANCELED' }, undefined],
+    ['cancelled', { order_status: 'CANCELED', pickup_no: '0001' }, undefined],
     ['still to pay', { order_status: 'WAIT_BUYER_PAY' }, undefined],
   ])('what the balance left, of an order that is %s', (_, change, text) => {
     const packagePayment = { giftcard: '7.00', ipaynow: '3.00' };
@@ -153,16 +153,10 @@ test('an order shows its address, and offers an invoice, a refund or a call to t
   expect(screen.getByText('Coast Flats 1202\nMs Li 138')).toBeTruthy();
   expect(screen.getByRole('link', { name: 'Get invoice' })).toBeTruthy();
   expect(screen.getByText('Call the shop')).toBeTruthy();
-  const deadline = /^You can request a refund up to 24 hours/;
-  expect(screen.queryByText(deadline)).toBeNull();
-  const done = { ...order, order_status: 'TRADE_CLOSED' as const };
-  drawn.rerender(<OrderDetailFooter orderInfo={done} openInvoiceExplainModal={nothing} />);
-  expect(screen.getByText(deadline)).toBeTruthy();
 
   const refundable = { ...order, is_can_refund: true, hidden_invoice: true };
   drawn.rerender(<OrderDetailFooter orderInfo={refundable} openInvoiceExplainModal={nothing} />);
   expect(screen.getByRole('link', { name: 'Request refund' })).toBeTruthy();
-  expect(screen.getByText(deadline)).toBeTruthy();
   expect(screen.getByText('No invoice for this order')).toBeTruthy();
   expect(screen.queryByText('Call the shop')).toBeNull();
 });

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { currencyCode, money } from '#/adapter/money';
+import { money } from '#/adapter/money';
 import { Answered } from '#/components/Answered';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { createStyles } from '#/framework/units';
@@ -18,8 +18,6 @@ import { useLang } from '#/store/context';
 import { orderTexts } from '#/texts/order';
 import { minus } from '#/utils/decimalMath';
 import { number } from '#/utils/shape';
-
-const yuan = 1;
 
 const amountOf = ({ orderInfo, drawn = 0 }: DrinksOrder) => minus(orderInfo.payment, drawn);
 
@@ -66,9 +64,6 @@ const Details = observer(({ order }: { order: DrinksOrder }) => {
     ...sets.map(({ set_name, quantity }) => together(set_name, quantityText(quantity))),
     ...items.map(({ name, quantity }) => together(name, quantityText(quantity))),
   ];
-  const isDone = order_status === 'TRADE_CLOSED';
-  // Only shops in mainland China issue invoices, for completed orders.
-  const mayHaveInvoice = isDone && currencyCode(currency) === yuan;
   return (
     <>
       <Text style={textStyles.text}>{listText(names)}</Text>
@@ -79,8 +74,9 @@ const Details = observer(({ order }: { order: DrinksOrder }) => {
         />
       )}
       <WaysBack amount={amountOf(order)} currency={currency} order={order} />
-      {!isDone && <Text style={textStyles.note}>{orderTexts.refundEndsOrder}</Text>}
-      {mayHaveInvoice && <Text style={textStyles.note}>{orderTexts.refundVoidsInvoice}</Text>}
+      {order_status !== 'TRADE_CLOSED' && (
+        <Text style={textStyles.note}>{orderTexts.refundEndsOrder}</Text>
+      )}
     </>
   );
 });
