@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { asksForLogin } from '#/api/client';
+import { usePageShow } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import type { Answer } from '#/kit/Answer';
 import { AskAgain } from '#/kit/AskAgain';
@@ -21,14 +22,19 @@ interface Props<T> {
   isPart?: boolean;
   /** Replaces the server's own error message. */
   reason?: string;
+  /** The data is never loaded again by itself: it can't change, or loading it changes something. */
+  isFinal?: boolean;
   children: (data: T) => ReactNode;
 }
 
 /** Draws the data of an `Answer`, or its loading state, its error with a retry, or the login. */
 export const Answered = observer(<T,>(props: Props<T>) => {
-  const { answer, skeleton, loginForce, isPart = false, children } = props;
+  const { answer, skeleton, loginForce, isPart = false, isFinal = false, children } = props;
   const { data, obstacle, isOutOfDate, reload: retry } = answer;
   const reason = props.reason ?? answer.reason;
+  usePageShow(() => {
+    if (answer.isOld && !isFinal) void retry();
+  });
 
   const needsLogin = asksForLogin(obstacle?.code);
   const waiting = (

@@ -2,6 +2,9 @@ import { action, compareStructural, observable, observableRef, runInAction } fro
 import { type ApiResponse, asksForLogin } from '#/api/client';
 import { reasonOf, refusalIn } from './reason';
 
+/** Milliseconds after which data is loaded again when the customer returns to it. */
+const longAgo = 60 * 60_000;
+
 /**
  * Loads a record or a short list, and keeps track of errors and outdated data. `PagedRecords` does
  * the same for lists that load page by page. `Answered` draws it; pages create one by
@@ -53,6 +56,11 @@ export class Answer<T, Question extends unknown[] = []> {
   /** The last update failed, so the data may be outdated. */
   get isOutOfDate() {
     return this.hasFailed && !this.obstacle;
+  }
+
+  /** The data is from long ago, such as yesterday, and not being updated. */
+  get isOld() {
+    return !this.isLoading && Date.now() - (this.loadedAt ?? Number.NaN) >= longAgo;
   }
 
   /** Returns the data, or undefined if the request failed or a newer one has replaced it. */

@@ -143,6 +143,10 @@ describe('another shop', () => {
     store.setTakeoutAddress(address);
     await store.setShop({ ...open });
     expect([store.takeoutAddress, reset.mock.calls.length]).toEqual([address, 0]);
+    // The menu of a group order asks for its shop each time it is shown.
+    await store.setShop({ ...open }, { isParty: true });
+    store.leaveParty();
+    expect(reset.mock.calls).toHaveLength(0);
     await store.setShop({ ...open, id: 3, support_takeaway: false });
     expect([store.takeoutAddress, reset.mock.calls.length]).toEqual([null, 1]);
   });

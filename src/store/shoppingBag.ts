@@ -78,8 +78,8 @@ export class ShoppingBagStore extends TeaBagsStore {
     if (options.isParty) this.enterParty();
     else if (this.ownPlace) return this.changeOwnPlace({ shop });
     const isOther = shop.id !== this.shop.id;
-    if (isOther || options.isParty) trigger(eventNames.resetMenuList);
     if (isOther) {
+      trigger(eventNames.resetMenuList);
       // The other bag belongs to a shop that hasn't changed, so its prices stay valid.
       const bag = this.bagOf(options.isParty);
       this.isSelectPackingFee = false;

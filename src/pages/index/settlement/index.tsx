@@ -56,6 +56,9 @@ const leaving = 100;
 /** Milliseconds between updates of the estimated time. */
 const estimateLifetime = 5 * 60_000;
 
+/** Milliseconds between checks of the chosen coupons. */
+const couponLifetime = 60 * 60_000;
+
 /** Milliseconds between price checks, so that two windows can't trigger each other forever. */
 const checkRest = 3000;
 
@@ -188,7 +191,17 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     tea.renew();
     means.renew();
     mall.renew();
+    if (serverTime() - this.couponsCheckedAt >= couponLifetime) this.checkCoupons();
     void followAddressBook(this.checkout, tea, mall);
+  }
+
+  private couponsCheckedAt = serverTime();
+
+  /** Chosen coupons may have run out since they were offered. */
+  private checkCoupons() {
+    this.couponsCheckedAt = serverTime();
+    this.tea.checkCoupons();
+    void this.mall.checkCoupons();
   }
 
   /** The pickup times of "today" change at midnight. */

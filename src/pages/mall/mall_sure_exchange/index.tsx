@@ -178,7 +178,11 @@ export default class PointsMallConfirmExchangePage extends Page {
   }
 
   render() {
-    return <Answered answer={this.kept}>{this.content}</Answered>;
+    return (
+      <Answered isFinal answer={this.kept}>
+        {this.content}
+      </Answered>
+    );
   }
 
   private content = ({ gift, until, refusal }: Kept) => {

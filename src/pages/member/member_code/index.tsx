@@ -29,7 +29,7 @@ import { MemberCodePayType, payRowOf } from './_member_code/payRow';
 const second = 1000;
 const renewedEvery = 30 * second;
 const askedEvery = 2 * second;
-const payCodeFor = 300 * second;
+const codeLifetime = 300 * second;
 
 /** Header pictures of the paid membership, from level 1 on. Other members have a plain header. */
 const levelPictures = ['baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
@@ -57,7 +57,7 @@ export default class MemberCodePage extends Page {
   @observableRef accessor answer: ApiResponse | undefined;
 
   private code = '';
-  /** Time in milliseconds at which the pay code expires. */
+  /** Time in milliseconds at which the code expires. */
   private endsAt = 0;
   /** The customer confirms only the first new pay code. Later ones are fetched automatically. */
   private hasAsked = false;
@@ -133,6 +133,8 @@ export default class MemberCodePage extends Page {
 
   private fetchCode = async () => {
     const isAwaited = this.awaits('code');
+    // Nobody should show yesterday's code at the till.
+    if (!this.isPayMode && Date.now() >= this.endsAt) this.forgetCode();
     const texts = this.texts('member_code');
     const request = getMemeberQrcode({ type: 'json', is_pay: this.isPayMode ? 1 : 0 });
     // A code that replaces another one is fetched in the background.
@@ -146,7 +148,7 @@ export default class MemberCodePage extends Page {
       this.closePassword();
       this.code = next.code;
       this.image = next.img;
-      this.endsAt = Date.now() + payCodeFor;
+      this.endsAt = Date.now() + codeLifetime;
     });
     if (!next && this.isInView && !asksForLogin(answer.code))
       void UiFeedback.showToast({ title: texts.member_code_fail_toast ?? '', icon: 'error' });

@@ -76,6 +76,23 @@ test('a member code is renewed while it is in view, and the old one stops workin
   expect(callsTo(pollPath)).toEqual([]);
 });
 
+test('yesterday’s member code isn’t shown until the new one arrives, and can be asked for', async () => {
+  const hasCode = () => screen.queryAllByText('Reload').length === 0;
+  const returnAfter = async (seconds: number) => {
+    act(() => page.componentDidHide());
+    jest.setSystemTime(Date.now() + seconds * 1000);
+    standIn().switches.answer({ path: codePath, code: 500 });
+    act(() => page.componentDidShow());
+    await act(settled);
+  };
+  await returnAfter(4);
+  expect(hasCode()).toBe(true);
+  await returnAfter(10 * 3600);
+  expect(hasCode()).toBe(false);
+  await press('Reload');
+  expect(hasCode()).toBe(true);
+});
+
 test('small amounts are paid once and without a password', async () => {
   await press(/Tessivo/, 'switch');
   const wallet = standIn().world.wallets.of(customer);

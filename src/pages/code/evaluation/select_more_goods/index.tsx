@@ -44,7 +44,11 @@ export default class SelectMoreGoodsPage extends Page<
   );
 
   render() {
-    return <Answered answer={this.goods}>{this.choice}</Answered>;
+    return (
+      <Answered isFinal answer={this.goods}>
+        {this.choice}
+      </Answered>
+    );
   }
 }
 

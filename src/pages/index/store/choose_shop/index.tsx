@@ -50,6 +50,10 @@ export default class ChooseShopPage extends Page<Purpose> {
     void this.favourites.load();
   }
 
+  override componentDidShow() {
+    this.area.refreshOld();
+  }
+
   private openTab(index: number) {
     if (index !== favouritesTab) return this.showTab(index);
     void this.user.checkLoginPipeline({

@@ -131,9 +131,19 @@ export class AreaShops {
     if (answered) runInAction(() => this.show(answered, wanted));
   }
 
+  /** Called when the page is shown again: shops have opened or closed since yesterday. */
+  refreshOld() {
+    if (this.found.isOld) void this.renew();
+  }
+
   /** Loads the shops again for a position that was found late. */
-  private readonly measure = async (fix: LocationFix): Promise<void> => {
+  private readonly measure = (fix: LocationFix) => {
     this.keepPosition(fix);
+    return this.renew();
+  };
+
+  /** Loads the shops again. Those that the customer has begun to use stay in their places. */
+  async renew() {
     const answered = await this.found.renew();
     if (!answered) return;
     runInAction(() => {
@@ -145,7 +155,7 @@ export class AreaShops {
       this.selected = this.shops.indexOf(now);
       this.focused = now;
     });
-  };
+  }
 
   private show(answered: ShopRecord[], { shopId, area, countryCode, districtCode }: Wanted) {
     const { takeoutAddress } = this.stores.shoppingBagStore;

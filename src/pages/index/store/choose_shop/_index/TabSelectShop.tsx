@@ -16,6 +16,7 @@ import { BottomLine } from '#/kit/BottomLine';
 import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
 import { NoMoreLine } from '#/kit/NoMoreLine';
+import { OutdatedNote } from '#/kit/OutdatedNote';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
@@ -87,7 +88,7 @@ const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
 export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Props) => {
   const texts = useLang('index');
   const rows = useRef<FlatList>(null);
-  const { shops, selected, area } = list;
+  const { found, shops, selected, area } = list;
   const retry = () => list.retry();
   const city = area?.city ?? menuTexts.defaultCity;
   const district = area?.district;
@@ -108,8 +109,8 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
           <Text style={styles.searchText}>{texts.common_search}</Text>
         </Tappable>
       </View>
-      {list.found.obstacle ? (
-        <FailedPage reason={list.found.reason} retry={retry} />
+      {found.obstacle ? (
+        <FailedPage reason={found.reason} retry={retry} />
       ) : (
         <>
           <FoldingMap
@@ -145,6 +146,13 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
               />
             )}
           />
+          {found.isOutOfDate && (
+            <OutdatedNote
+              reason={found.refusal}
+              loadedAt={found.loadedAt}
+              retry={() => list.renew()}
+            />
+          )}
         </>
       )}
     </>
