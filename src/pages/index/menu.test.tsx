@@ -17,6 +17,7 @@ import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { drink, goods } from '#/testing/goods';
+import { searchUntilFound } from '#/testing/lateFix';
 import { noteOpened } from '#/testing/opened';
 import { placeParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
@@ -454,6 +455,20 @@ test('without a position or a shop, the customer chooses a shop', async () => {
   await pass(10_000);
   expect(screen.getByText('Let us find your nearest shop')).toBeOnTheScreen();
   expect(callsTo(closest)).toEqual([]);
+});
+
+test('a shop that is starred while the phone searches for its position stays so', async () => {
+  signIn();
+  await open({ shopId: '1' });
+  const find = searchUntilFound(22.6);
+  await act(async () => page.componentDidShow());
+  await pass(900);
+  await press('收藏门店', 'checkbox');
+  await pass(200);
+  const { distance } = bags.shop;
+  await find();
+  expect(bags.shop.distance).not.toBe(distance);
+  expect(screen.getByRole('checkbox', { name: '收藏门店' })).toBeChecked();
 });
 
 test('a menu that arrives after the customer has changed shops is ignored', async () => {
