@@ -8,6 +8,7 @@ import type { MenuReply } from '#/api/records/menu';
 import type { ShopNotices, ShopRecord } from '#/api/records/shop';
 import { getClosetStore, getStoreAds, getStoreMenu, getStoreNotices } from '#/api/shop';
 import type { MenuAd } from '#/components/menu/ListAds';
+import { measureShop } from '#/components/shop/measureShop';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
@@ -259,7 +260,9 @@ export class ShopMenu {
       const shop = soon(location, null, locationTimeout).then(async (now) => {
         const place = now ?? known;
         const found = await this.getShop(shopId, place, isAwaited);
-        void location.then((later) => later && this.measure(shopId, place, later));
+        void location.then(
+          (later) => later && !isSamePlace(place, later) && measureShop(this.host.stores, later),
+        );
         return found;
       });
       const menu = isMenuFresh
@@ -327,21 +330,6 @@ export class ShopMenu {
     const { longitude, latitude } = fix;
     this.host.stores.user.setUserLocation({ longitude, latitude });
     return { longitude, latitude };
-  }
-
-  /** Updates the distance if the position has changed since the shop was asked for. */
-  private async measure(shopId: number, before: Position, now: Position) {
-    if (isSamePlace(before, now)) return;
-    const { code, data } = await getClosetStore({ shopId, location: locationOf(now) });
-    const { shop } = this.bags;
-    if (code !== 0 || data?.id !== shop.id) return;
-    runInAction(() => {
-      this.bags.shop = {
-        ...shop,
-        distance: data?.distance,
-        is_current_city: data?.is_current_city,
-      };
-    });
   }
 
   /** Makes a shop current. Null if there is none, or if the customer has changed shops since. */

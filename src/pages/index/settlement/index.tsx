@@ -1,12 +1,14 @@
 import { action, computed, observable, reaction, runInAction, when } from 'mobx';
 import { ScrollView, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
+import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { serverTime } from '#/api/serverTime';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { measureShop } from '#/components/shop/measureShop';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
@@ -19,6 +21,7 @@ import { handOver } from '#/pages/coupon/order_coupon/_index/handed';
 import { Page } from '#/pages/Page';
 import { isAsking } from '#/platform/overlay';
 import { modeType } from '#/rules/checkout/records';
+import { isSamePlace } from '#/rules/shop/position';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { menuTexts } from '#/texts/menu';
 import { soon } from '#/utils/asyncUtil';
@@ -188,6 +191,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     if (!this.hasOpened) return;
     this.isRenewalDue = this.payment.isUnderWay;
     if (this.isRenewalDue) return;
+    void this.followCustomer();
     tea.renew();
     means.renew();
     mall.renew();
@@ -202,6 +206,15 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     this.couponsCheckedAt = serverTime();
     this.tea.checkCoupons();
     void this.mall.checkCoupons();
+  }
+
+  /** Whoever has travelled since the checkout opened sees how far away the shop is now. */
+  private async followCustomer() {
+    const isAwaited = this.awaits('position');
+    const fix = await LocationAdapter.getAllowedLocation();
+    if (!fix || !isAwaited() || isSamePlace(this.user.userLocation, fix)) return;
+    const { longitude, latitude } = fix;
+    if (await measureShop(this, fix)) this.user.setUserLocation({ longitude, latitude });
   }
 
   /** The pickup times of "today" change at midnight. */

@@ -10,7 +10,7 @@ import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
-import { phone } from '#/platform/phone';
+import { phone, positions } from '#/platform/phone';
 import type { TeaBagItem } from '#/rules/bag/records';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
@@ -134,6 +134,28 @@ test('a checkout that is shown again after an hour updates the estimated time', 
   jest.setSystemTime(new Date('2026-03-05T13:00:00'));
   await run(() => page.componentDidShow());
   expect(screen.getByText(/ready at about 13:/)).toBeOnTheScreen();
+});
+
+test('who returns to the checkout in another city reads how far away the shop is now', async () => {
+  const { Shenzhen, Shanghai } = positions;
+  stores.user.setUserLocation(Shenzhen);
+  await bagAt(1, { [jasmine]: 1 });
+  runInAction(() => {
+    bags.shop = { ...bags.shop, nearby_shop_count: 2 };
+  });
+  await open();
+  expect(screen.getByRole('link', { name: /^\d+m away$/ })).toBeOnTheScreen();
+  // Only a phone that may be located already is asked.
+  phone.set({ position: Shanghai });
+  await run(() => page.componentDidShow());
+  expect(screen.getByRole('link', { name: /^\d+m away$/ })).toBeOnTheScreen();
+
+  phone.set({ permissions: { coarseLocation: 'granted', locationWhenInUse: 'granted' } });
+  await run(() => page.componentDidShow());
+  expect(screen.getByRole('link', { name: /^12\d\d\.\dkm away$/ })).toBeOnTheScreen();
+  await press('button', 'Pay');
+  expect(screen.getByRole('button', { name: 'Yes, this one' })).toBeOnTheScreen();
+  expect(screen.getAllByText(/12\d\d\.\dkm/)).toHaveLength(2);
 });
 
 test.each<[what: string, message: RegExp, left: (coupon?: OrderCoupon) => object[]]>([
