@@ -192,6 +192,25 @@ describe('the search', () => {
     expect(screen.queryByRole('searchbox')).toBeNull();
   });
 
+  test('shows that it is under way until there are places', async () => {
+    const isBusy = () => !!screen.queryByLabelText('加载中…');
+    await open();
+    await press('搜索小区、写字楼或学校');
+    standIn().switches.answer({ ...search('慢'), delay: 3000 });
+    await write('松');
+    expect(isBusy()).toBe(false);
+    await pass(300);
+    expect(isBusy()).toBe(true);
+    await write('');
+    expect(isBusy()).toBe(false);
+    standIn().switches.answer({ ...search('快'), delay: 3000 });
+    await write('松石');
+    await pass(300);
+    expect(isBusy()).toBe(true);
+    await pass(3000);
+    expect([isBusy(), !!screen.queryByText('快')]).toEqual([false, true]);
+  });
+
   test('lists the chosen result first, and only once; a failure leaves the list unchanged', async () => {
     await open();
     const before = rows().length;

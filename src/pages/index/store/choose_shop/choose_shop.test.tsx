@@ -404,6 +404,29 @@ describe('the search', () => {
     expect(screen.getByRole('searchbox').props.value).toBe('');
   });
 
+  test('shows that it is under way, unless the answer is there at once', async () => {
+    const isBusy = () => !!screen.queryByLabelText('Loading…');
+    await open();
+    await press('Search');
+    standIn().switches.answer({ path: listPath, delay: 3000 });
+    write('zzz');
+    await pass(500);
+    expect(isBusy()).toBe(false);
+    await pass(300);
+    expect(isBusy()).toBe(true);
+    await pass(3000);
+    expect([isBusy(), !!screen.queryByText('No matching shops')]).toEqual([false, true]);
+
+    // Nobody knows yet whether there are shops for the new text.
+    standIn().switches.answer({ path: listPath, delay: 3000 });
+    write('bay');
+    await pass(500);
+    await pass(300);
+    expect([isBusy(), !!screen.queryByText('No matching shops')]).toEqual([true, false]);
+    await press('Clear text');
+    expect(isBusy()).toBe(false);
+  });
+
   test('shows why it failed, and can be repeated', async () => {
     await open();
     await press('Search');

@@ -15,6 +15,7 @@ import { FootRoom } from '#/kit/FootRoom';
 import { Icon } from '#/kit/Icon';
 import { reasonOf } from '#/kit/reason';
 import { SafeAreaWrapper } from '#/kit/SafeAreaWrapper';
+import { Searching } from '#/kit/Searching';
 import { SlideModal } from '#/kit/SlideModal';
 import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
@@ -35,6 +36,8 @@ interface Found {
   shops?: ShopRecord[];
   /** Response of a failed search. */
   refusal?: ApiResponse;
+  /** Another search is under way. */
+  isSearching?: boolean;
 }
 
 /** Shops of the latest search. Deleting the text clears them at once. */
@@ -46,6 +49,7 @@ function useFoundShops() {
     if (!name) return setFound({});
     let isLate = false;
     const timer = setTimeout(async () => {
+      setFound((before) => ({ ...before, isSearching: true }));
       const answer = await getStoreBySearch({ name });
       const shops = answer.code === 0 ? answer.data : undefined;
       if (!isLate) setFound(shops ? { shops: shops.filter(isForCustomers) } : { refusal: answer });
@@ -72,11 +76,34 @@ const areaOf = (shop: ShopRecord): AreaSelection => ({
 
 const SearchShop = observer(({ onCancelClick }: Props) => {
   const texts = useLang('index');
-  const { keyword, shops, refusal, setSearch } = useFoundShops();
+  const { keyword, shops, refusal, isSearching, setSearch } = useFoundShops();
+  const retry = () => setSearch({ name: keyword, pause: 0 });
   const pick = (shop: ShopRecord) => {
     emit(eventNames.storeSelectArea, areaOf(shop));
     onCancelClick?.();
   };
+  const results = refusal ? (
+    <FailedPage reason={reasonOf(refusal)} retry={retry} />
+  ) : shops?.length === 0 ? (
+    <EmptyList picture="/img/components/modal/modal_default_n.png" text={texts.store_no_result} />
+  ) : (
+    <FlatList
+      data={shops}
+      keyExtractor={({ id }) => String(id)}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.rows}
+      renderItem={({ item }) => (
+        <Tappable style={styles.row} onPress={() => pick(item)}>
+          <Text numberOfLines={1} style={textStyles.label}>
+            {item.name} · {item.province}
+          </Text>
+          <Text numberOfLines={1} style={textStyles.note}>
+            {cutText(item.address, longestAddress, '...')}
+          </Text>
+        </Tappable>
+      )}
+    />
+  );
   return (
     <>
       <View style={styles.header}>
@@ -109,34 +136,7 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
           <Text style={textStyles.label}>{texts.common_cancel}</Text>
         </Tappable>
       </View>
-      {refusal ? (
-        <FailedPage
-          reason={reasonOf(refusal)}
-          retry={() => setSearch({ name: keyword, pause: 0 })}
-        />
-      ) : shops?.length === 0 ? (
-        <EmptyList
-          picture="/img/components/modal/modal_default_n.png"
-          text={texts.store_no_result}
-        />
-      ) : (
-        <FlatList
-          data={shops}
-          keyExtractor={({ id }) => String(id)}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.rows}
-          renderItem={({ item }) => (
-            <Tappable style={styles.row} onPress={() => pick(item)}>
-              <Text numberOfLines={1} style={textStyles.label}>
-                {item.name} · {item.province}
-              </Text>
-              <Text numberOfLines={1} style={textStyles.note}>
-                {cutText(item.address, longestAddress, '...')}
-              </Text>
-            </Tappable>
-          )}
-        />
-      )}
+      {isSearching && !shops?.length ? <Searching before={results} retry={retry} /> : results}
     </>
   );
 });
