@@ -226,6 +226,45 @@ test('a higher price is shown before the payment, also for a direct purchase', a
   expect(prices()).toEqual(['￥70', '￥12', '￥82', '￥82']);
 });
 
+test.each([
+  ['rises', 70, { code: 1135, msg: 'Please check your bag' }, '￥82'],
+  ['falls', 40, { code: 10301, msg: '' }, '￥52'],
+])(
+  'whoever buys directly stays when the price %s, and pays the one that they have seen',
+  async (_, price, refusal, total) => {
+    const { world, switches } = standIn();
+    fill([], [drink()]);
+    bags.setMallFusionImmediatelyBuyBagList([mug]);
+    await open();
+    await sendTo(home());
+    world.goods.change(mug.itemNo, { price });
+    switches.answer({ path: submission, ...refusal });
+    await press('Pay');
+    expect(shown(/The total has changed/)).toBe(true);
+    await press('Got it');
+    expect([opened, totals(), bags.shoppingBagList.length]).toEqual([[], [total, total], 1]);
+
+    await press('Pay');
+    expect(world.orders.of(customer)).toMatchObject([{ payment: (price + 12) * 100 }]);
+    await press('取消');
+  },
+);
+
+test.each([
+  ['can’t be ordered now', false, 1307],
+  ['is no longer sold', true, 1303],
+])('a direct purchase that %s leads back to its product', async (_, isGone, code) => {
+  bags.setMallFusionImmediatelyBuyBagList([mug]);
+  await open();
+  await sendTo(home());
+  standIn().world.goods.withdraw(mug.itemNo, isGone);
+  standIn().switches.answer({ path: submission, code, msg: 'Sorry' });
+  await press('Pay');
+  expect(shown(/total has changed/)).toBe(false);
+  await press('Got it');
+  expect(opened).toEqual(['back']);
+});
+
 test('the server’s reason for refusing an order is shown, and leads to the menu', async () => {
   fill([mug]);
   await open();

@@ -6,6 +6,7 @@ import {
   observableRef,
   reaction,
   runInAction,
+  when,
 } from 'mobx';
 import { askModal, tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
@@ -194,6 +195,15 @@ export class MallShare {
     if (!isKnown) await this.tellUnpriced(answer);
     else if (isOver) await this.tellActivityOver();
   };
+
+  /** Prices the goods again, and returns whether their total has changed. */
+  async hasNewTotal() {
+    if (!this.items.length) return false;
+    const { paymentPrice } = this.mallGoods;
+    if (this.isPriced) void this.price();
+    await when(() => !this.isPricing);
+    return this.mallGoods.paymentPrice !== paymentPrice;
+  }
 
   /** Names and removes goods that are no longer sold, and prices the rest again. */
   private async tellUnpriced(answer: ApiResponse) {

@@ -1,5 +1,6 @@
 import { askModal, tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import type { ModalOptions } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
 import { isBusy } from '#/api/client';
 import { IEventName } from '#/config/analyticsEvents';
@@ -11,6 +12,7 @@ import { isDelivered, type Obstacle, obstaclesTo } from '#/rules/checkout/obstac
 import { refusalOf } from '#/rules/checkout/refusals';
 import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { checkoutTexts } from '#/texts/checkout';
+import { menuTexts } from '#/texts/menu';
 import type { Answer } from './CheckoutQuestions';
 import type { Checkout } from './context';
 import { follow, showPrompt } from './lead';
@@ -130,6 +132,11 @@ export class Readiness {
     if (mall.items.length && !isBusy(answer.code)) {
       await refreshMallGoods(this.bags);
       if (mall.limits.checkBagLimits()) return;
+      // The price of a flash sale doesn't change.
+      const isDirect = mall.isBoughtAtOnce && this.checkout.seckillNo === undefined;
+      if (isDirect && 'modal' in refusal && (refusal.confirm || !mall.items.length)) {
+        return this.tellDirectBuyer(refusal.modal);
+      }
       const isShort = mall.items.some(({ quantity, stock = quantity }) => quantity > stock);
       if (isShort && 'modal' in refusal && refusal.confirm === 'menu') {
         if (await askModal(refusal.modal)) mall.limits.onClickCloseTips();
@@ -143,6 +150,17 @@ export class Readiness {
     }
     if ('toast' in refusal) tell(refusal.toast);
     else void showPrompt(refusal, this.checkout, this.tea.times);
+  }
+
+  /**
+   * Goods that are bought directly are in no bag, so the customer keeps them here at their new price. If
+   * that isn't the reason, the message leads back to the product.
+   */
+  private async tellDirectBuyer(modal: ModalOptions) {
+    const { mall } = this;
+    if (await mall.hasNewTotal()) {
+      void askModal({ ...modal, title: undefined, content: menuTexts.pricesChanged });
+    } else if (await askModal(modal)) mall.limits.onClickCloseTips();
   }
 
   private async askForMallAddress() {
