@@ -1,4 +1,5 @@
 import { session } from '#/adapter/session';
+import { AppConfig } from '#/config/appConfig';
 import { apiPath, httpGet, readAs } from './client';
 import {
   couponRulesIn,
@@ -11,8 +12,13 @@ import {
 } from './records/document';
 import { faqIn } from './records/faq';
 
-const protocol = (name: string, query: object | string = {}) =>
-  httpGet(apiPath('/cdn/json/protocol/:name.json', { name }), query);
+/** Newcomers read these before they have a login. With their whole address, they need none. */
+const forNewcomers = /^(privacy|service-rule)/;
+
+function protocol(name: string, query: object | string = {}) {
+  const cdn = forNewcomers.test(name) ? AppConfig.hosts.cdn : '/cdn';
+  return httpGet(cdn + apiPath('/json/protocol/:name.json', { name }), query);
+}
 
 /** Prevents cached responses. */
 const newest = () => ({ timestamp: Date.now() });

@@ -1,18 +1,23 @@
+import { when } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Text } from 'react-native';
 import { consent } from '#/adapter/consent';
 import { getRegionFromCurrentLanguage } from '#/adapter/languageUtil';
 import { exitApp } from '#/adapter/nativeUtil';
-import { findAgreements } from '#/api/agreement';
-import { type Agreement, AgreementType } from '#/api/records/agreement';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { getAgreements } from '#/api/agreement';
+import { AgreementType } from '#/api/records/agreement';
+import { shortPatience } from '#/api/transport';
 import { colors } from '#/config/colors';
 import { platformName } from '#/config/platformName';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { currentFrame } from '#/framework/frame';
+import { useReconnect } from '#/framework/shown';
 import { closingOf, keyInView, navigateTo } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
+import { Answer } from '#/kit/Answer';
 import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
 import { MarkedText } from '#/kit/MarkedText';
@@ -22,8 +27,7 @@ import { AboveAll } from '#/platform/overlay';
 import { useLang, useStores } from '#/store/context';
 import { protocolTexts } from '#/texts/protocol';
 
-const loadAgreements = async () =>
-  (await findAgreements(await getRegionFromCurrentLanguage())) ?? [];
+const askForAgreements = async () => getAgreements(await getRegionFromCurrentLanguage());
 
 /** Asks new customers to accept the agreements before they use the app, wherever a link has led them. */
 export const AgreementModal = observer(() => {
@@ -33,8 +37,14 @@ export const AgreementModal = observer(() => {
   const [hasRefused, setHasRefused] = useState(false);
   const frame = currentFrame();
   useEffect(() => frame?.hideTabBar(false), [frame]);
-  const [agreements, setAgreements] = useState<Agreement[]>([]);
-  useEffect(() => void loadAgreements().then(setAgreements), []);
+  const [agreements] = useState(() => new Answer(askForAgreements));
+  const load = () => void agreements.load();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once.
+  useEffect(load, []);
+  // iPhones sold in mainland China refuse all calls until their owner has allowed them.
+  useReconnect(load, agreements.hasFailed);
+  useEffect(() => UiFeedback.hideToast, []);
+  const taps = useRef(0);
 
   /** Makes way for a page until it's closed again. */
   const read = async (page: string) => {
@@ -47,15 +57,27 @@ export const AgreementModal = observer(() => {
     }
   };
 
-  /** Links to an agreement of the server, or to the app's own page if the server has none. */
-  const link = (type: number, ownPage: string, title?: string) => ({
+  /** Opens an agreement of the server, or the app's own page if the server has none. */
+  const open = async (type: number, ownPage: string, title?: string) => {
+    taps.current += 1;
+    const tap = taps.current;
+    if (!agreements.data) {
+      const message = texts.common_loading ?? '';
+      void UiFeedback.showToast({ title: message, icon: 'loading', duration: shortPatience });
+      if (!agreements.isLoading) load();
+      await when(() => !agreements.isLoading);
+      // The customer has tapped again, or uses the app by now.
+      if (tap !== taps.current || consent.isGiven) return;
+      UiFeedback.hideToast();
+    }
+    const { data, reason = '' } = agreements;
+    if (!data) return UiFeedback.showToast({ title: reason });
+    const found = data.find((agreement) => agreement.type === type);
+    await read(found ? url(routes.serviceProtocol, { path: found.path, title }) : ownPage);
+  };
+  const link = (...agreement: Parameters<typeof open>) => ({
     style: styles.link,
-    onPress: async () => {
-      // iPhones sold in mainland China refuse all calls until their owner has allowed them.
-      const all = agreements.length ? agreements : await loadAgreements();
-      const found = all.find((agreement) => agreement.type === type);
-      void read(found ? url(routes.serviceProtocol, { path: found.path, title }) : ownPage);
-    },
+    onPress: () => void open(...agreement),
   });
   const { privacy, service } = AgreementType;
 

@@ -4,7 +4,7 @@ import { AppConfig } from '#/config/appConfig';
 import { localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { showToast } from '#/framework/feedbackState';
-import { navigateBack, reLaunch } from '#/framework/stack';
+import { currentPages, navigateBack, reLaunch } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { appUpdate } from '#/platform/appUpdate';
 import { nativeTools } from '#/platform/nativeTools';
@@ -104,6 +104,9 @@ test('the agreements can be read before the consent, even if the server has none
     fireEvent.press(screen.getByRole('link', { name }));
     await act(settled);
     expect([inView(), covering()]).toEqual([page, undefined]);
+    // The app's own page needs no login.
+    const isOwn = page !== routes.serviceProtocol;
+    expect(screen.queryAllByText(/Fair use/)).toHaveLength(isOwn ? 1 : 0);
     // The page says why it closes by itself.
     act(() => void showToast({ title: 'No connection' }));
     await act(() => navigateBack());
@@ -171,16 +174,44 @@ test.each([true, false])(
   },
 );
 
-test('the agreements can be read before the consent, also after a start without a connection', async () => {
+describe('on a first start whose calls are refused until the phone’s owner allows them', () => {
   const list = '/api/service-member/openapi/user/app/agreement';
-  standIn().switches.answer({ path: list, none: true });
-  phone.state.network = 'none';
-  await start(false);
-  expect(covering()).toBe(welcome);
-  phone.state.network = 'wifi';
-  await act(async () => phone.emit('network', undefined as never));
-  await act(() => jest.advanceTimersByTimeAsync(5000).then(settled));
-  fireEvent.press(screen.getByRole('link', { name: 'Privacy policy' }));
-  await act(settled);
-  expect(inView()).toBe(routes.serviceProtocol);
+  const tap = async (name: string) => {
+    fireEvent.press(screen.getByRole('link', { name }));
+    await act(settled);
+  };
+  const setNetwork = async (network: 'none' | 'wifi') => {
+    phone.state.network = network;
+    await act(async () => phone.emit('network', undefined as never));
+    await act(settled);
+  };
+  beforeEach(async () => {
+    await setNetwork('none');
+    standIn().switches.answer({ path: list, none: true, times: 2 });
+    await start(false);
+    await tap('Privacy policy');
+  });
+  afterEach(() => setNetwork('wifi'));
+
+  test('the links say that there is no connection, and lead to the agreements once there is', async () => {
+    expect([inView(), covering()]).toEqual([routes.home, welcome]);
+    expect(screen.getByText(/^No connection/, { includeHiddenElements: true })).toBeOnTheScreen();
+    await setNetwork('wifi');
+    const asked = callsTo(`${list}/SG`).length;
+    await tap('Privacy policy');
+    expect([inView(), callsTo(`${list}/SG`).length]).toEqual([routes.serviceProtocol, asked]);
+  });
+
+  test.each([
+    ['the one that was tapped last', 'Terms of service', routes.serviceProtocol],
+    ['none after the consent', 'Agree', routes.home],
+  ])('of late agreements, %s opens', async (_, last, page) => {
+    standIn().switches.answer({ path: list, delay: 3000 });
+    await tap('Privacy policy');
+    expect(screen.getByText('Loading…', { includeHiddenElements: true })).toBeOnTheScreen();
+    if (last === 'Agree') await press(last);
+    else await tap(last);
+    await act(() => jest.advanceTimersByTimeAsync(3000).then(settled));
+    expect([inView(), currentPages().length]).toEqual([page, last === 'Agree' ? 1 : 2]);
+  });
 });
