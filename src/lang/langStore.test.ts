@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { autorun } from 'mobx';
 import { AppConfig } from '#/config/appConfig';
+import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
@@ -129,6 +130,29 @@ test('a pack that comes late replaces the app’s own texts', async () => {
   await done;
   expect(shown.slice(-2)).toEqual(['Home', 'New']);
   stop();
+});
+
+test('the chain’s texts are asked for once more when there is a connection', async () => {
+  const setNetwork = async (network: 'none' | 'wifi') => {
+    phone.state.network = network;
+    phone.emit('network', undefined as never);
+    await pass(0);
+  };
+  const home = () => LangStore.getLang('', 'tab').bar_home;
+  await setNetwork('none');
+  const { switches } = standIn();
+  switches.answer({ path: folder, none: true, times: 2 });
+  await LangStore.setLang('ja-JP');
+  await pass(5 * 60_000);
+  expect([home(), asked().length]).toEqual(['ホーム', 2]);
+  switches.answer({
+    path: `${folder}/ja-JP`,
+    data: { common: { a: 'x' }, tab: { bar_home: '新' } },
+  });
+  await setNetwork('wifi');
+  await setNetwork('none');
+  await setNetwork('wifi');
+  expect([home(), asked().length]).toEqual(['新', 4]);
 });
 
 test('newer texts stay when the language is asked for again while they load', async () => {

@@ -1,11 +1,16 @@
 import { observableRef, runInAction } from 'mobx';
 import { type AppLanguage, DeviceLocale } from '#/adapter/deviceLocale';
 import { localStorageKeys } from '#/config/names';
+import { restOrReconnect } from '#/framework/reconnect';
 import { setStorage } from '#/platform/storageUtil';
 import { speakOwnTexts, spokenLanguage } from '#/texts/ownTexts';
+import { oneceRunFunction } from '#/utils/asyncUtil';
 import { fileOf, LangPackLoader } from './langPack';
-import { type LangPack, spareText } from './spareTexts';
+import { isSpare, type LangPack, spareText } from './spareTexts';
 import type { Section, Texts } from './texts';
+
+/** Milliseconds before the app asks again for texts that it couldn't download. */
+const retryAfter = 10 * 60_000;
 
 /** A piece of a text with its style, such as `fs` for the size and `fc` for the colour. */
 export interface RichTextSegment {
@@ -88,9 +93,19 @@ class LangStoreService {
       shown = texts;
       await this.speak(lang, texts, persist);
     };
-    const isSpoken = lang === this._lang && !!this.langPack.common;
-    await show(await LangPackLoader(lang, show, isSpoken ? this.langPack : undefined));
+    const { langPack } = this;
+    const isSpoken = lang === this._lang && !!langPack.common && !isSpare(langPack);
+    await show(await LangPackLoader(lang, show, isSpoken ? langPack : undefined));
+    if (isSpare(this.langPack)) void this.renew();
   }
+
+  /** Replaces the app's own copy of the texts once there is a connection. */
+  private readonly renew = oneceRunFunction(async () => {
+    while (isSpare(this.langPack)) {
+      await restOrReconnect(retryAfter);
+      await this.setLang(this.wanted);
+    }
+  });
 
   private async speak(lang: AppLanguage, pack: LangPack, persist: boolean) {
     runInAction(() => {

@@ -36,6 +36,9 @@ export function spareTexts(language: TextLanguage) {
   return loading[language];
 }
 
+/** Whether these texts are the app's own copy. */
+export const isSpare = (pack: LangPack) => [...loaded.values()].includes(pack);
+
 /** A text that the downloaded pack lacks. Without it, a button could have no name. */
 export function spareText(language: TextLanguage, section: string, key: string) {
   const copy = loaded.get(language);
