@@ -255,10 +255,13 @@ const withFreshCode: ConfigPlugin = (config) =>
     return build;
   });
 
-/** Releases check their settings before they bundle the app's code, which development builds don't do. */
+/**
+ * Releases check their settings and take the chain's texts before they bundle the app's code, which development builds
+ * don't do.
+ */
 const withReleaseSettings: ConfigPlugin = (config) => {
   const tag = 'release-settings';
-  const check = 'scripts/releaseSettings.mjs';
+  const check = 'scripts/release.mjs';
   const withGradle = withAppBuildGradle(config, (build) => {
     build.modResults.contents = CodeGenerator.mergeContents({
       src: build.modResults.contents,

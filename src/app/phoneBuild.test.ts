@@ -1,8 +1,11 @@
 import { execFileSync, spawnSync } from 'node:child_process';
-import { existsSync, readFileSync } from 'node:fs';
+import { cpSync, existsSync, mkdtempSync, readFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { AppConfig } from '#/config/appConfig';
 import { settings } from '#/config/settings';
 import { dependencies } from '../../package.json';
+import { langPack } from '../../server/cdn/texts';
 
 /** Native configuration of the builds for phones, as computed by the build tool. */
 function introspect(settings: Record<string, string> = {}) {
@@ -153,4 +156,24 @@ test('a release that would use the stand-in server or an invented account isn’
     const kept = Object.entries(settings).filter(([name, own]) => own && released[name] === own);
     expect(kept).toEqual([]);
   });
+});
+
+test('a release speaks the chain’s texts from the start, and isn’t built without them', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'release-'));
+  for (const path of ['scripts/releaseTexts.mjs', 'src/config/release.json', 'assets/lang']) {
+    cpSync(path, join(folder, path), { recursive: true });
+  }
+  const build = (pack: object) => {
+    const answer = JSON.stringify({ code: 0, data: pack });
+    const cdn = `data:text/javascript,fetch = async () => new Response(${JSON.stringify(answer)})`;
+    const command = ['--import', cdn, join(folder, 'scripts/releaseTexts.mjs')];
+    const { status, stderr } = spawnSync(process.execPath, command, { encoding: 'utf8' });
+    const { tab } = JSON.parse(readFileSync(join(folder, 'assets/lang/ja-JP.json'), 'utf8'));
+    return { status, told: stderr.split(':')[0], home: tab.bar_home, my: tab.bar_my };
+  };
+  const { tab: own } = langPack('ja-JP');
+  const before = { home: own?.bar_home, my: own?.bar_my };
+  expect(build({})).toEqual({ status: 1, told: 'error', ...before });
+  const pack = { common: { common_cancel: 'x' }, tab: { bar_home: 'chain' } };
+  expect(build(pack)).toEqual({ status: 0, told: 'warning', ...before, home: 'chain' });
 });
