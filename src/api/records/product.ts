@@ -202,8 +202,10 @@ const skuReadings: Readings<ProductSku> = {
   materials: [materialIn],
 };
 
-/** In the menu, SKUs may lack a price. `MenuData` gives them that of their product. */
-export const menuSkuIn = withUntaxed(recordOf<ProductSku>(skuReadings, 'id'));
+/** An SKU of the menu. Its price is empty if only the product has one. */
+export const menuSkuIn = withUntaxed(
+  recordOf<ProductSku>({ ...skuReadings, price: (sent) => number(sent) ?? '' }, 'id'),
+);
 
 /** The price is required, because an SKU without one can't be sold. */
 export const skuIn = withUntaxed(recordOf<ProductSku>(skuReadings, 'id', 'price'));

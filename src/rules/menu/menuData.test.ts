@@ -119,7 +119,11 @@ test.each<[string, object, object]>([
   ['numbers as texts', { id: '1', is_enable: 'true', activity_ids: ['7'] }, { activity_ids: [7] }],
   ['a picture without address', { images: [{ id: 1 }] }, { img_url: placeholderPicture }],
   // The product's sheet may know the price, but the menu can't add it to the bag.
-  ['no price', { price: null, is_single: true }, { price: '', is_single_specification: false }],
+  [
+    'no price',
+    { price: null, is_single: true, skus: [{ id: 7 }] },
+    { price: '', skus: [], is_single_specification: false },
+  ],
   [
     'a price, but none for its SKU',
     { is_single: true, skus: [{ id: 7 }] },
@@ -128,7 +132,7 @@ test.each<[string, object, object]>([
   [
     'options, and a price for only one SKU',
     { skus: [{ id: 7 }, { id: 8, price: 21 }] },
-    { skus: [{ price: '18' }, { price: 21 }] },
+    { skus: [{ id: 8, price: 21 }] },
   ],
 ])('%s', (_, change, expected) => {
   const products = [{ ...product(1), ...change }];

@@ -172,12 +172,17 @@ export class MenuData {
   }
 }
 
-/** The SKUs at the prices that the row shows. Those of products with options may have their own. */
+/**
+ * The SKUs at the prices that the row shows. Those of products with options have their own. Without one,
+ * they are dropped: the product's details know their price.
+ */
 function skusOf(product: MenuProduct): ProductSku[] {
-  const { skus = [], is_single } = product;
-  const { price, discount_price, un_include_tax_price, un_include_discount_price } = product;
+  const { skus = [], is_single, price } = product;
+  if (!is_single || !price) return skus.filter((sku) => sku.price !== '');
+  const { discount_price, un_include_tax_price, un_include_discount_price } = product;
   const { include_take_self_tax_price, tax_rate, take_self_rate } = product;
-  const listed = {
+  return skus.map((sku) => ({
+    ...sku,
     price,
     discount_price,
     un_include_tax_price,
@@ -185,8 +190,7 @@ function skusOf(product: MenuProduct): ProductSku[] {
     include_take_self_tax_price,
     tax_rate,
     take_self_rate,
-  };
-  return skus.map((sku) => (is_single || sku.price === undefined ? { ...sku, ...listed } : sku));
+  }));
 }
 
 function rowOf(
