@@ -233,8 +233,12 @@ const refundSigns: Partial<Record<OrderRefund, OrderRecord['order_refund_status'
 const isPaidBack = ({ paidAt, canceledAt, payment }: Order) =>
   !!paidAt && !!canceledAt && payment > 0;
 
+/** Refund state of the drinks. */
+const teaRefund = (order: Order, { refunds }: World) =>
+  isPaidBack(order) ? 'REFUNDED' : refunds.stateOf(order);
+
 export function refundFields(order: Order, world: World): Partial<OrderRecord> {
-  const refund = isPaidBack(order) ? 'REFUNDED' : world.refunds.stateOf(order);
+  const refund = teaRefund(order, world);
   const sign = refund in refundSigns ? refundSigns[refund] : 'WAIT_EXAMINE';
   return {
     refund_status: refund,
@@ -418,7 +422,7 @@ export const teaRecord = (order: Order, teller: Asker): Sent<OrderRecord> => ({
   ...orderRecord(order, teller),
   ...(order.tea && {
     status: overallState(teaState(order, teller.world.clock.now())),
-    refund_status: teller.world.refunds.stateOf(order),
+    refund_status: teaRefund(order, teller.world),
     payment: amount(order.tea.bill.payment, order),
   }),
 });
@@ -437,9 +441,9 @@ const parcelOf = (order: Order, now: number) =>
 const goodsRefunds = (order: Order, { refunds }: World) =>
   order.mall?.lines.map((line) => refunds.of(order, line)) ?? [undefined];
 
-/** State of several refunds together. */
-function together(refunds: (Refund | undefined)[]): OrderRefund {
-  if (refunds.every(isRefunded)) return 'REFUNDED';
+/** State of several refunds of an order together. */
+function together(order: Order, refunds: (Refund | undefined)[]): OrderRefund {
+  if (isPaidBack(order) || refunds.every(isRefunded)) return 'REFUNDED';
   if (refunds.every((refund) => isRefunded(refund) || isUnderWay(refund))) return 'REFUNDING';
   return refunds.some(isRefunded) ? 'PARTIAL_REFUND' : 'NO_REFUND';
 }
@@ -447,16 +451,15 @@ function together(refunds: (Refund | undefined)[]): OrderRefund {
 /** Refund state of an order with goods, for lists. */
 function overallRefund(order: Order, world: World): OrderRefund {
   const { tea } = order;
-  if (isPaidBack(order)) return 'REFUNDED';
   const goods = goodsRefunds(order, world);
-  const states = [together(tea ? [world.refunds.of(order), ...goods] : goods), together(goods)];
+  const all = tea ? [world.refunds.of(order), ...goods] : goods;
+  const states = [together(order, all), together(order, goods)];
   return states.find((state) => state !== 'NO_REFUND') ?? world.refunds.stateOf(order);
 }
 
 /** Refund state of all goods, for the order's page. That shows the refund of each kind itself. */
 function mallRefund(order: Order, world: World): OrderRefund {
-  if (isPaidBack(order)) return 'REFUNDED';
-  const all = together(goodsRefunds(order, world));
+  const all = together(order, goodsRefunds(order, world));
   return all === 'PARTIAL_REFUND' ? 'NO_REFUND' : all;
 }
 

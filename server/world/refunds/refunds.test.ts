@@ -209,6 +209,17 @@ test('each part of a combined order is refunded separately, and never more than 
   expect(world.stockOf('6930030')).toBe(before + 2);
 });
 
+test('a cancelled order counts as refunded if it was paid', async () => {
+  const { no } = await orderGoods(true);
+  const unpaid = await placeOrder();
+  for (const orderNo of [no, unpaid.no]) await postCancelOrder({ reason: '', orderNo });
+  expect((await getOrderDetail(no)).data).toMatchObject({
+    orderInfo: { refund_status: 'REFUNDED', order_refund_status: 'FULL_REFUND' },
+    storeOrderInfo: { refund_status: 'REFUNDED' },
+  });
+  expect(await drinksOf(unpaid.no)).toMatchObject({ refund_status: 'NO_REFUND' });
+});
+
 test('waiting drinks can only be refunded, not cancelled, once the order’s goods are being packed', async () => {
   const { orders } = standIn().world;
   const { id, no, returned, customer } = await orderGoods(true);
