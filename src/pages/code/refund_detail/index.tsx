@@ -80,10 +80,7 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
   private changeRefund(refund: MallRefundDetail) {
     const { refundOrderNo, refundType, refundReason, refundGist, refundReasonImgPaths } = refund;
     const sent = refundType === 1 ? 1 : 3;
-    GetRoutePassParamSingleton().mallRefundGoods = {
-      refundOrderNo,
-      goods: goodsOf(refund),
-    };
+    GetRoutePassParamSingleton().mallRefundGoods = { refundOrderNo, goods: goodsOf(refund) };
     Navigator.to(
       url(routes.refundApplyMall, {
         pagefrom: refundTypeRouter.SHOPPING_MALL,
@@ -178,10 +175,13 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
         </Block>
         <Block>
           <View>
-            <LabelValueRow
-              leftText={texts.refund_order_price}
-              rightText={money(refundFee, 'CNY', 'cents')}
-            />
+            {/* The server may not know the amount until the request is accepted. */}
+            {Number(refundFee) > 0 && (
+              <LabelValueRow
+                leftText={texts.refund_order_price}
+                rightText={money(refundFee, 'CNY', 'cents')}
+              />
+            )}
             <LabelValueRow
               leftText={texts.refund_order_no}
               rightText={refundOrderNo}

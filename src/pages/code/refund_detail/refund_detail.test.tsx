@@ -91,6 +91,15 @@ test.each<[string, Partial<MallRefundDetail>, string[]]>([
   expect(screen.queryByText('Bag')).toBeNull();
 });
 
+test.each([undefined, '', 0, '0.00'])(
+  'a refund whose amount is %p, because nobody knows it yet, names none',
+  async (refundFee) => {
+    await showRefund({ refundFee });
+    expect(screen.getAllByText(/￥/)).toHaveLength(1);
+    expect(screen.queryByText('Refund amount')).toBeNull();
+  },
+);
+
 test.each<[MallRefundDetail['refund_status'], address: string, count: number]>([
   ['AGREE_REFUND_REQUEST', '8 Wanghai Road', 1],
   ['REFUNDED', '8 Wanghai Road', 1],
