@@ -105,6 +105,14 @@ test.each(ends)('after %s, the master reads that the money has come back', async
   expect(screen.getByText('款项已退给您')).toBeOnTheScreen();
 });
 
+test('an order that was cancelled without a refund is neither completed nor paid back', async () => {
+  const data = { order_status: 'CANCELED' };
+  standIn().switches.answer({ path: '/api/service-order/vip/order/orderStatus', data });
+  await open(paidParty([[me, 1]]).id);
+  expect(screen.getByRole('heading', { name: '订单已取消' })).toBeOnTheScreen();
+  expect(screen.queryByText(/拼单完成|已退/)).toBeNull();
+});
+
 test('a member sees their own share first, and the draw', async () => {
   const [ben] = friends as [Customer];
   const { id, no } = paidParty(

@@ -159,7 +159,7 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
     const canSplit = SplitBillPayment.isSupport() && bill.receiptBtnShow;
     const { banner_show, banner_img } = this.draw.data ?? {};
     // Read here, because `ShareToFriend` doesn't observe what its children read.
-    const isBack = !!this.state.data && isPaidBack(this.state.data);
+    const state = this.state.data;
     return (
       <>
         <Blocks>
@@ -171,7 +171,8 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
             {(share) => (
               <HeaderCard
                 isMaster={isMaster}
-                isPaidBack={isBack}
+                isPaidBack={!!state && isPaidBack(state)}
+                isCancelled={state?.order_status === 'CANCELED'}
                 isPaid={payment > 0}
                 onGoMenu={this.onGoMenu}
                 onShare={canShare ? share : undefined}

@@ -12,6 +12,8 @@ interface Props {
   isMaster: boolean;
   /** The money has been returned, after a refund or a cancellation. Only the master learns this. */
   isPaidBack: boolean;
+  /** Only the master learns this, too. */
+  isCancelled: boolean;
   /** False if the bill amounts to nothing: after a refund, or with a coupon. */
   isPaid: boolean;
   onGoMenu: () => void;
@@ -21,21 +23,23 @@ interface Props {
 }
 
 export const HeaderCard = observer((props: Props) => {
-  const { isMaster, isPaidBack, isPaid, onGoMenu, onShare, onClickCollectMoney } = props;
+  const { isMaster, isPaidBack, isCancelled, isPaid } = props;
+  const { onGoMenu, onShare, onClickCollectMoney } = props;
   const texts = useLang('party');
-  const { history_order_detail_thank } = useLang('code');
+  const { history_order_detail_thank, take_order_already_cancel } = useLang('code');
   const thanks = isMaster ? history_order_detail_thank : isPaid && texts.party_order_paid;
   const about = isPaidBack ? partyTexts.refundedToYou : thanks;
+  const title = isCancelled ? take_order_already_cancel : texts.party_order_completed;
   const button = (kind: 'main' | 'second', text: string | undefined, onPress: () => void) => (
     <Button kind={kind} size="medium" text={text} style={styles.button} onPress={onPress} />
   );
   return (
     <Block style={styles.block}>
-      {!isPaidBack && (
+      {!isPaidBack && !isCancelled && (
         <Icon src="/img/party/content_icon_single_complete1.png" style={styles.icon} />
       )}
       <Text role="heading" style={textStyles.heading}>
-        {isPaidBack ? partyTexts.refunded : texts.party_order_completed}
+        {isPaidBack ? partyTexts.refunded : title}
       </Text>
       {!!about && <Text style={styles.text}>{about}</Text>}
       {isMaster && (
