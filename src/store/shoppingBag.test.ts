@@ -514,6 +514,17 @@ describe('the bag against a new menu', () => {
     expect([store.shoppingBagTotalPrice, store.bagOf().isChecked]).toEqual([20.5, true]);
   });
 
+  test('without details and prices in the menu, the bag stays as it is until the next check', async () => {
+    add();
+    standIn().switches.answer({ path: details, code: 500001 });
+    const unpriced = [section([row({ skus: [] })])];
+    await store.checkShoppingBagList(1, unpriced);
+    expect([bag(), store.bagOf().isChecked]).toEqual([{ [tea]: 1 }, false]);
+    say();
+    await store.checkShoppingBagList(1, unpriced);
+    expect([bag(), store.bagOf().isChecked]).toEqual([{ [tea]: 1 }, true]);
+  });
+
   test.each([
     ['is no longer sold', { code: 1302 }, true],
     ['can’t be requested', { code: 1002, times: 2 }, false],

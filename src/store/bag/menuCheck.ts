@@ -36,6 +36,8 @@ async function setNow(
 interface ToldMenu extends PresentMenu {
   /** Whether the server has sent the products' options and their prices. */
   isDetailed: boolean;
+  /** The menu itself may have no prices for drinks with options. */
+  isPriced: boolean;
 }
 
 /** Loads current data for the items. The menu's own data is used if the server sends no details. */
@@ -63,10 +65,12 @@ export async function generateShoppingBagProductDetail(
     ...[...combos.values()].map(setNow),
   ]);
   const known = (details?.code === 0 && details.data?.products) || [];
+  const isDetailed = !details || known.length > 0;
   return {
     sections,
     products: withDetails(candidates, known),
-    isDetailed: !details || known.length > 0,
+    isDetailed,
+    isPriced: isDetailed || candidates.every(({ skus }) => skus.length),
     sets: new Map(sets.flat()),
   };
 }
@@ -99,6 +103,8 @@ export async function checkBag(
   ]);
   // A newer check has started.
   if (check !== bag.checks) return [];
+  // Nothing leaves the bag because its price is unknown. The next check follows before the checkout.
+  if (!menu.isPriced) return [];
   // Entries that changed during the request may still have old prices.
   if (!bag.list.every(({ uniqueId }) => asked.has(uniqueId))) {
     return checkBag(store, shopId, sections, options);
@@ -130,7 +136,9 @@ export async function judgeDrinks(
   drinks: Items,
 ): Promise<BagCheckResult> {
   const menu = await generateShoppingBagProductDetail(sections, shopId, drinks);
-  const { invalid, renewed } = checkItems(drinks, menu, store);
+  const { invalid, renewed } = menu.isPriced
+    ? checkItems(drinks, menu, store)
+    : { invalid: [], renewed: new Map(drinks.map((item) => [item.uniqueId, item])) };
   const needChangeProductsList = drinks.flatMap((item) => {
     const now = renewed.get(item.uniqueId);
     return now && isProduct(now) && isProduct(item) && now.productId !== item.productId

@@ -46,7 +46,7 @@ async function fill(
   const menu = await generateShoppingBagProductDetail(sections, shopId, items);
   // Topping prices are only in the product details.
   const isPriced = menu.isDetailed || !items.some(({ price }) => price.materialPrice > 0);
-  if (!isPriced || !isWanted()) return false;
+  if (!isPriced || !menu.isPriced || !isWanted()) return false;
   const { takesOrders } = store;
   runInAction(() => {
     const entries: IShoppingBagItem[] = [];
