@@ -180,6 +180,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   private isRenewalDue = false;
 
   private onPaymentChange = (isUnderWay: boolean) => {
+    // The server has judged the coupons together with the order, which may hold them by now.
+    if (!isUnderWay) this.couponsCheckedAt = serverTime();
     if (!isUnderWay && this.isRenewalDue && this.isInView) this.renew();
   };
 
