@@ -134,6 +134,23 @@ test.each([false, true])(
   },
 );
 
+test.each([
+  ['payStatus=false', '操作失败'],
+  ['payStatus=true', undefined],
+])('a new card from Singapore that comes back with %s', async (answer, says) => {
+  feedbackState.clear();
+  signIn();
+  const cards = new FirstDataCardPage({});
+  await showPage(cards, 'zh-CN');
+  const gateway = new FirstDataPayPage({ ticket: ticketFor({ form: {} }) });
+  await showPage(gateway, 'zh-CN');
+  goTo(`${site}?${answer}`);
+  gateway.componentWillUnmount();
+  await act(settled);
+  expect(feedbackState.shown?.title).toBe(says);
+  act(() => cards.dispose());
+});
+
 test('a new card is requested once, after a delay', async () => {
   signIn();
   runInAction(() => {

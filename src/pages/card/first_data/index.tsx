@@ -24,7 +24,12 @@ export default class FirstDataCardPage extends SavedCardsPage {
   override componentDidMount() {
     super.componentDidMount();
     // The event follows each visit to the gateway's page, whatever its result.
-    this.listen(on('FIRST_DATA', () => void this.cards.load()));
+    this.listen(
+      on('FIRST_DATA', (end) => {
+        if (end === 2) tell(this.texts('bank_card').common_fail);
+        void this.cards.load();
+      }),
+    );
   }
 
   protected async add() {
