@@ -1,4 +1,5 @@
 import { action, computed, observable, observableRef } from 'mobx';
+import { textWidth } from '#/utils/textWidth';
 import { currentFrame, type PageFrame } from './frame';
 
 export interface ToastOptions {
@@ -6,6 +7,7 @@ export interface ToastOptions {
   icon?: 'none' | 'success' | 'error' | 'loading';
   /** Address of a picture that replaces the icon. */
   image?: string;
+  /** Milliseconds. By default, as long as it takes to read the title. */
   duration?: number;
   /** Blocks all touches while the toast is shown. */
   mask?: boolean;
@@ -27,6 +29,10 @@ export interface LoadingOptions {
 interface Shown extends ToastOptions {
   kind: 'toast' | 'loading';
 }
+
+/** Milliseconds that it takes to read a toast, within limits. Servers may send a number as text. */
+const readingTime = (title: string) =>
+  Math.min(Math.max(60 * textWidth(String(title)), 1500), 6000);
 
 /** Milliseconds after which customers can leave a loading indicator. */
 export const longWait = 10_000;
@@ -67,7 +73,7 @@ class FeedbackState {
     clearTimeout(this.timer);
     this.hideLoading();
     this.toast = { ...options, kind: 'toast' };
-    this.timer = setTimeout(() => this.hideToast(), options.duration ?? 1500);
+    this.timer = setTimeout(() => this.hideToast(), options.duration ?? readingTime(options.title));
   }
 
   @action hideToast() {

@@ -251,6 +251,22 @@ test('toasts outlive their page; the loading indicator is only shown on the page
   expect(text('Sending')).toBeNull();
 });
 
+test.each<[title: string, gone: number, duration: number | undefined]>([
+  ['No connection', 1500, undefined],
+  ['支付密码已重置', 1500, undefined],
+  ["That's no number in mainland China (+86). Choose your country code first", 4320, undefined],
+  ['这不是中国内地（+86）的手机号，请先选择国家或地区代码', 3180, undefined],
+  ['A server can say a lot. '.repeat(10).trim(), 6000, undefined],
+  ['A caller that sets a time knows how long this text needs', 1000, 1000],
+])('the toast "%s" can be read for %i ms', async (title, gone, duration) => {
+  await go(() => showToast({ title, duration }));
+  const isShown = () => !!screen.queryByText(title);
+  act(() => jest.advanceTimersByTime(gone - 1));
+  expect(isShown()).toBe(true);
+  act(() => jest.advanceTimersByTime(1));
+  expect(isShown()).toBe(false);
+});
+
 test('a modal is only shown with its page, and closes without an answer when the page does', async () => {
   await go(() => navigateTo('/detail?id=1'));
   let answer: unknown;
