@@ -1,19 +1,33 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { useState } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { Platform } from 'react-native';
+import { textWidth } from '#/utils/textWidth';
 import { TextField } from './TextField';
 
 afterEach(() => jest.restoreAllMocks());
 
 const told = jest.fn();
 
-function Name({ first, longest = 3 }: { first: string; longest?: number }) {
+interface Props extends Pick<ComponentProps<typeof TextField>, 'measure'> {
+  first: string;
+  longest?: number;
+}
+
+function Name({ first, longest = 3, measure }: Props) {
   const [name, setName] = useState(first);
   const write = (text: string) => {
     told(text);
     setName(text);
   };
-  return <TextField aria-label="Name" maxLength={longest} value={name} onChangeText={write} />;
+  return (
+    <TextField
+      aria-label="Name"
+      maxLength={longest}
+      measure={measure}
+      value={name}
+      onChangeText={write}
+    />
+  );
 }
 
 const field = () => screen.getByLabelText('Name');
@@ -65,6 +79,20 @@ test('an iPhone’s field leaves syllables alone until they have become characte
   fireEvent(field(), 'blur');
   expect(field().props.value).toBe('王小明wangxiao');
 });
+
+test.each(['ios', 'android', 'web'] as const)(
+  'where two letters take the room of a character, it can still be typed by its sound (%s)',
+  (system) => {
+    jest.replaceProperty(Platform, 'OS', system);
+    render(<Name first="3楼B" longest={6} measure={textWidth} />);
+    expect(['3楼Bnin', '3楼B您', '3楼B您h', '3楼B您好'].map(type)).toEqual([
+      '3楼Bnin',
+      '3楼B您',
+      '3楼B您h',
+      '3楼B您',
+    ]);
+  },
+);
 
 test('in a browser, the form gets no letters beyond the limit, and leaves them in the field', () => {
   jest.replaceProperty(Platform, 'OS', 'web');

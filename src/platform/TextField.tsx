@@ -30,20 +30,27 @@ function splitAtCursor(before: string, text: string) {
 /** Milliseconds that the keyboard may need for the next letter, or the customer to choose a character. */
 const typingPause = 10_000;
 
+const lengthOf = (text: string) => text.length;
+
+interface Props extends TextInputProps {
+  ref?: Ref<TextInput>;
+  /** What `maxLength` limits instead of the number of characters. Must not be less than that. */
+  measure?: typeof lengthOf;
+}
+
 /**
  * A text field whose `maxLength` leaves room to type the last character. iPhones would also count
  * the letters that become a Chinese or Japanese character. There, the field shows them beyond the
  * limit until the character is finished, or nothing follows, as browsers do by themselves.
  * `onChangeText` always gets a text that keeps to the limit.
  */
-export function TextField(props: TextInputProps & { ref?: Ref<TextInput> }) {
+export function TextField({ measure = lengthOf, ...props }: Props) {
   const { value = '', maxLength = Number.POSITIVE_INFINITY, onChangeText, onBlur } = props;
   const typing = useRef<{ text: string; value: string }>(undefined);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [, rerender] = useReducer((times: number) => times + 1, 0);
   useEffect(() => () => clearTimeout(timer.current), []);
-  if (Platform.OS === 'android') return <TextInput {...props} />;
-  const isBrowser = Platform.OS === 'web';
+  if (Platform.OS === 'android' && measure === lengthOf) return <TextInput {...props} />;
 
   const shown = typing.current?.value === value ? typing.current.text : value;
   const endTyping = () => {
@@ -54,12 +61,12 @@ export function TextField(props: TextInputProps & { ref?: Ref<TextInput> }) {
   const write = (text: string) => {
     const letters = text.replace(syllableSpace, '');
     // A text that was too long before can be shortened step by step.
-    const longest = Math.max(maxLength, value.length);
+    const longest = Math.max(maxLength, measure(value));
     const [typed, rest] = splitAtCursor(value, letters);
-    const isLong = letters.length > longest;
+    const isLong = measure(letters) > longest;
     // Browsers let nothing else exceed the limit.
-    const isComposing = letters !== text || (isBrowser && isLong);
-    const fitting = isLong ? cutText(typed, longest - rest.length) + rest : letters;
+    const isComposing = letters !== text || (Platform.OS === 'web' && letters.length > longest);
+    const fitting = isLong ? cutText(typed, longest - measure(rest), '', measure) + rest : letters;
     endTyping();
     const isTyped = text.length - shown.length <= longestSyllable;
     const mayBeUnfinished = isLong && isTyped && eastAsian.test(text) && unfinished.test(typed);
@@ -70,7 +77,7 @@ export function TextField(props: TextInputProps & { ref?: Ref<TextInput> }) {
   return (
     <TextInput
       {...props}
-      maxLength={isBrowser ? props.maxLength : undefined}
+      maxLength={Platform.OS === 'ios' ? undefined : props.maxLength}
       value={shown}
       onChangeText={write}
       onBlur={(event) => {

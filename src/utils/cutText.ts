@@ -2,11 +2,16 @@
 const character = /\p{RI}{2}|.(?:[\p{M}\p{EMod}\u{E0020}-\u{E007F}]|\u200D.)*/gsu;
 
 /** Shortens a text to this length without splitting a character. Only shortened texts get the `end`. */
-export function cutText(text: string, longest: number, end = '') {
-  if (text.length <= longest) return text;
+export function cutText(
+  text: string,
+  longest: number,
+  end = '',
+  measure = (part: string) => part.length,
+) {
+  if (measure(text) <= longest) return text;
   let cut = '';
   for (const next of text.match(character) ?? []) {
-    if (cut.length + next.length > longest) break;
+    if (measure(cut + next) > longest) break;
     cut += next;
   }
   return cut + end;

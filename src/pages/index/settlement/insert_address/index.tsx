@@ -24,6 +24,7 @@ import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
 import { digitsOf } from '#/utils/digits';
 import { like } from '#/utils/shape';
+import { textWidth } from '#/utils/textWidth';
 import { askToComplete, incomplete, newAddress } from '../_address/editor';
 import { historyPhones, rememberPhones } from '../_address/historyPhones';
 import { AddressInputItem } from './_index/AddressInputItem';
@@ -38,6 +39,8 @@ type Place = AppEventPayloads['rnSelectAddress'][0];
 const noPlace: Place = { name: '', address: '', latitude: 0, longitude: 0 };
 /** Response code: the house number doesn't fit the place. */
 const otherDoor = 510999;
+/** Latin letters, or half as many Chinese characters. */
+const longestDoor = 30;
 
 /** Edits the address that the previous page has passed, or creates a new one. */
 export default class InsertAddressPage extends Page<Params> {
@@ -292,7 +295,8 @@ export default class InsertAddressPage extends Page<Params> {
               title={texts.insert_address_door_no}
               inputPlaceholder={texts.insert_address_door_no_example}
               defaultValue={this.description}
-              maxLength={15}
+              maxLength={longestDoor}
+              measure={textWidth}
               showBottomBorder={false}
               onInput={(description) => this.write({ description })}
             />

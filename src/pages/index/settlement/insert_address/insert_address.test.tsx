@@ -171,6 +171,21 @@ test.each([
   expect(await getStorage(localStorageKeys.userInputPhone)).toEqual([saved]);
 });
 
+test.each([
+  ['Tower 3, #28-114', 'Tower 3, #28-114'],
+  ['Tower 3, Block B, floor 28, flat 114', 'Tower 3, Block B, floor 28, fl'],
+  ['海德公寓三期东座二十八楼一一四室后门', '海德公寓三期东座二十八楼一一四'],
+  ['东座28楼Flat 114（从后门上楼，右转）', '东座28楼Flat 114（从后门上楼，'],
+  ['海德公寓三期东座二十八楼一一A𠮷', '海德公寓三期东座二十八楼一一A'],
+])('of the flat %s, the order says %s', async (written, kept) => {
+  await open();
+  fill();
+  write('Flat or floor', written);
+  expect(field('Flat or floor').props.value).toBe(kept);
+  await press('Save');
+  expect(book()).toMatchObject([{ description: kept }]);
+});
+
 test('an address with a wrong position needs another place, and is then updated', async () => {
   const { addresses } = standIn().world;
   const written = { ...place, ad_code: place.adcode, complete_address: place.address };

@@ -14,6 +14,7 @@ interface Props {
   onInput: (text: string) => void;
   defaultValue?: string;
   maxLength?: number;
+  measure?: (text: string) => number;
   showClearBtn?: boolean;
   onClearContent?: () => void;
   showBottomBorder?: boolean;
@@ -31,6 +32,7 @@ export const AddressInputItem = observer((props: Props) => {
         style={styles.input}
         value={defaultValue}
         maxLength={maxLength}
+        measure={props.measure}
         inputMode={inputType === 'phone' ? 'tel' : 'text'}
         placeholder={inputPlaceholder}
         placeholderTextColor={colors.quiet}
