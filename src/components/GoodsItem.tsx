@@ -67,12 +67,10 @@ function Content(props: Props) {
   const reduced = Number(discountPrice) > 0;
   return (
     <View style={styles.about}>
-      <View style={styles.line}>
-        <View style={styles.title}>
+      <View style={goodsStyles.head}>
+        <View style={goodsStyles.title}>
           {mark && <GoodsTag mark={mark} size={u(16)} />}
-          <Text numberOfLines={1} style={goodsStyles.name}>
-            {name}
-          </Text>
+          <Text style={goodsStyles.name}>{name}</Text>
         </View>
         {reduced && (
           <Text style={[goodsStyles.quiet, styles.struck]}>{money(price, currency, form)}</Text>
@@ -103,7 +101,6 @@ const Skeleton = () => (
 const styles = createStyles({
   about: { flex: 1, gap: 4 },
   line: { flexDirection: 'row', alignItems: 'baseline', gap: 10 },
-  title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 5 },
   desc: { flex: 1 },
   struck: { textDecorationLine: 'line-through' },
   bar: { maxWidth: '100%', borderRadius: 2, backgroundColor: '#F2F2F2' },

@@ -26,7 +26,7 @@ type GoodsMark = 'markOffer' | 'markAddOn' | 'markSale' | 'markSet';
 
 /** The reason for a lower price: one character in Chinese, a short word in other languages. */
 export const GoodsTag = observer(({ mark, size }: { mark: GoodsMark; size: number }) => (
-  <View style={[styles.tag, { minWidth: size, height: size }]}>
+  <View style={[styles.tag, { minWidth: size, minHeight: size }]}>
     <Text style={styles.tagWord}>{goodsTexts[mark]}</Text>
   </View>
 ));
@@ -39,6 +39,15 @@ export const goodsStyles = createStyles({
     borderRadius: 4,
     backgroundColor: '#F2F2F2',
   },
+  /** Prices that don't fit beside the name go below it. */
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    justifyContent: 'flex-end',
+    columnGap: 10,
+  },
+  title: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 5 },
   name: { ...type.label, flexShrink: 1 },
   price: type.label,
   quiet: type.note,

@@ -36,11 +36,9 @@ export function GoodsSetMeal({
   return (
     <GoodsRow image={image} showBottomLine={showBottomLine}>
       <View style={styles.about}>
-        <View style={styles.line}>
-          <View style={styles.title}>
-            <Text numberOfLines={1} style={goodsStyles.name}>
-              {setMealName}
-            </Text>
+        <View style={goodsStyles.head}>
+          <View style={goodsStyles.title}>
+            <Text style={goodsStyles.name}>{setMealName}</Text>
             {Number(totalPrice) > 0 && Number(totalDiscount) > 0 && (
               <GoodsTag mark="markSet" size={u(14)} />
             )}
@@ -67,7 +65,6 @@ export function GoodsSetMeal({
 const styles = createStyles({
   about: { flex: 1, gap: 4 },
   line: { flexDirection: 'row', gap: 10 },
-  title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 5 },
   members: { flex: 1, gap: 6 },
   member: { ...type.note, color: colors.text },
 });

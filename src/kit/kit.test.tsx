@@ -239,6 +239,19 @@ test.each([
   expect(texts()).toEqual(read);
 });
 
+test('names in an order are never cut', async () => {
+  const [drink, set] = ['Roast sweet potato milk tea', 'Afternoon tea for two'];
+  await show(
+    <>
+      <GoodsItem currency={1} name={drink} price={28} discountPrice={20} showTag={1} />
+      <GoodsSetMeal currency={1} setMealName={set} totalPrice={30} />
+    </>,
+  );
+  for (const name of [drink, set]) {
+    expect(screen.getByText(name)).not.toHaveProp('numberOfLines');
+  }
+});
+
 test.each([
   [-1, {}],
   [0, { elevation: 1, shadowOpacity: 0.2, shadowRadius: 1.41 }],

@@ -16,7 +16,7 @@ import type { CurrentShop } from '#/store/currentShop';
 import { stores } from '#/store/registry';
 import { row, section } from '#/testing/goods';
 import { show } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { resizeWindow, settled, standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';
 import { MenuHeader } from './MenuHeader';
 import { MenuSearch } from './MenuSearch';
@@ -125,6 +125,19 @@ test('a drink is found once the customer pauses, opens, and is remembered', asyn
   for (const name of ['hotView', 'searchWordsMatch', 'searchlistClick', 'hotStaytime']) {
     expect(events).toContain(name);
   }
+});
+
+test('with large letters, found and past drinks show their whole names', async () => {
+  resizeWindow(390, 2);
+  const name = 'Matcha red bean boba';
+  await addToSearchHistory({ productId: 1067, productName: name });
+  await showMenu();
+  expect(screen.getByText(name)).not.toHaveProp('numberOfLines');
+  write('matcha');
+  await pass(800);
+  expect(screen.getByText(name)).not.toHaveProp('numberOfLines');
+  act(() => resizeWindow(390));
+  expect(screen.getByText(name)).toHaveProp('numberOfLines', 1);
 });
 
 test('a search without a connection says so, and finds the drinks after it', async () => {

@@ -9,7 +9,7 @@ import type { ApiResponse } from '#/api/client';
 import type { HotSearch, SearchProduct } from '#/api/records/search';
 import { IEventName, IEventType } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
+import { createStyles, hasLargeText } from '#/framework/units';
 import { BottomLine } from '#/kit/BottomLine';
 import { Icon } from '#/kit/Icon';
 import { RetryButton } from '#/kit/RetryButton';
@@ -50,6 +50,7 @@ export const SearchList = observer((props: Props) => {
   const { products, query, answer, failure, search, hot, onPicked } = props;
   const texts = useLang('index');
   const { shoppingBagStore } = useStores();
+  const isLarge = hasLargeText();
   const [history, setHistory] = useState<Awaited<ReturnType<typeof readSearchHistory>>>([]);
   useEffect(() => void readSearchHistory().then(setHistory), []);
 
@@ -144,8 +145,8 @@ export const SearchList = observer((props: Props) => {
               <Text style={styles.clearText}>{texts.index_search_button_clear}</Text>
             </Tappable>
           </View>
-          <View style={[styles.labels, styles.twoRows]}>
-            {history.map((entry) => {
+          <View style={[styles.labels, !isLarge && styles.twoRows]}>
+            {history.slice(0, isLarge ? 3 : undefined).map((entry) => {
               const item = pickOfHistory(entry);
               return <Label key={entry.id} product={item} onPress={() => pickAgain(item)} />;
             })}
@@ -174,9 +175,7 @@ const Title = ({ children }: { children: ReactNode }) => (
 
 const Label = ({ product, onPress }: { product: SearchPick; onPress: () => void }) => (
   <Tappable hitSlop={5} style={styles.label} onPress={onPress}>
-    <Text numberOfLines={1} style={styles.labelText}>
-      {product.productName}
-    </Text>
+    <Text style={styles.labelText}>{product.productName}</Text>
     <NameMarks product={product} />
   </Tappable>
 );
@@ -194,7 +193,7 @@ const styles = createStyles({
   twoRows: { maxHeight: 87, overflow: 'hidden' },
   label: {
     maxWidth: '100%',
-    height: 30,
+    minHeight: 30,
     marginTop: 12,
     borderRadius: 15,
     paddingHorizontal: 14,

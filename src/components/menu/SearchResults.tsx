@@ -4,7 +4,7 @@ import { FlatList, Text } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { colors } from '#/config/colors';
-import { createStyles, u } from '#/framework/units';
+import { createStyles, hasLargeText, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { PlainButton, PlainText, PlainView } from '#/platform/Plain';
 import { PlainImage } from '#/platform/PlainImage';
@@ -24,14 +24,22 @@ interface Props {
 /** Search results. Typing doesn't rerender them while the props stay the same objects. */
 export const SearchResults = observer(({ found, query, onPick }: Props) => {
   const { shoppingBagStore } = useStores();
+  const isLarge = hasLargeText();
   // Unlike the menu, the search shows Japanese prices with tax.
-  const taxNote = shoppingBagStore.isShowUnIncludeTaxPrice ? ` ${menuTexts.includeTaxPrice}` : '';
+  const taxNote = shoppingBagStore.isShowUnIncludeTaxPrice
+    ? (isLarge ? '\n' : ' ') + menuTexts.includeTaxPrice
+    : '';
   const rowHeight = u(60);
   return (
     <FlatList
       data={found}
       keyExtractor={({ productId }) => String(productId)}
-      getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
+      // Large names need more lines, so that their rows have to be measured.
+      getItemLayout={
+        isLarge
+          ? undefined
+          : (_, index) => ({ length: rowHeight, offset: rowHeight * index, index })
+      }
       initialNumToRender={Math.ceil(getSystemInfoSync().windowHeight / rowHeight)}
       // Two screens above and below the one in view. With fewer, fast scrolling shows white space.
       windowSize={5}
@@ -41,6 +49,7 @@ export const SearchResults = observer(({ found, query, onPick }: Props) => {
         <ResultRow
           product={item}
           query={query}
+          isLarge={isLarge}
           price={shoppingBagStore.money(item.price) + taxNote}
           onPick={onPick}
         />
@@ -52,12 +61,13 @@ export const SearchResults = observer(({ found, query, onPick }: Props) => {
 interface RowProps {
   product: FoundProduct;
   query: string;
+  isLarge: boolean;
   price: string;
   onPick: (product: FoundProduct) => void;
 }
 
 /** Memoized, because the list renders all its rows again whenever it adds some. */
-const ResultRow = memo(({ product, query, price, onPick }: RowProps) => (
+const ResultRow = memo(({ product, query, isLarge, price, onPick }: RowProps) => (
   <PlainButton
     aria-label={`${product.productName} ${price}`}
     style={styles.row}
@@ -68,7 +78,7 @@ const ResultRow = memo(({ product, query, price, onPick }: RowProps) => (
       style={styles.picture}
     />
     <PlainView style={styles.names}>
-      <Text numberOfLines={1} style={styles.name}>
+      <Text numberOfLines={isLarge ? undefined : 1} style={styles.name}>
         {runsOf(product.productName, query).map(({ text, isMatch, at }) => (
           <Text key={at} style={isMatch && styles.match}>
             {text}
@@ -82,10 +92,17 @@ const ResultRow = memo(({ product, query, price, onPick }: RowProps) => (
 ));
 
 const styles = createStyles({
-  row: { height: 60, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  row: {
+    minHeight: 60,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+  },
   picture: { width: 44, height: 44, borderRadius: 8, backgroundColor: colors.ground },
   names: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { ...type.label, flexShrink: 1 },
   match: { color: colors.quiet },
-  price: type.label,
+  price: { ...type.label, textAlign: 'right' },
 });
