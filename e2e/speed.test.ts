@@ -61,10 +61,11 @@ test('a search draws the rows in view and two screens more; typing on draws none
 
 test('on a slow line, the menu comes first: home gives its pictures up, and the menu’s follow the data', async () => {
   const asked: string[] = [];
+  const ofHome = /img.(home|scene.home)/;
   const { page } = await openApp('/control/calls', {
     prepare: async (page) => {
       // Pictures of home that take long.
-      await page.route(/img.(home|scene.home)/, () => {});
+      await page.route(ofHome, () => {});
       page.on('request', (request) => asked.push(request.url()));
       await slowDown(page);
     },
@@ -76,12 +77,14 @@ test('on a slow line, the menu comes first: home gives its pictures up, and the 
     page.evaluate(() => [...document.images].flatMap(({ complete, src }) => (complete ? [] : src)));
   expect([1, 2]).toContain((await loading()).filter(isPicture).length);
 
-  const menu = page.waitForResponse(/shop\/categories/).then((answer) => answer.finished());
+  const askedUntilMenu = page.waitForResponse(/shop\/categories/).then(async (answer) => {
+    await answer.finished();
+    return [...asked];
+  });
   await page.getByRole('tab', { name: '点单' }).click();
-  await menu;
-  // Those of home have been given up.
-  expect((await loading()).filter(isPicture)).toEqual([]);
-  const sinceTap = asked.slice(asked.findIndex((url) => url.includes('closest/shop')));
+  const before = await askedUntilMenu;
+  expect((await loading()).filter((url) => ofHome.test(url))).toEqual([]);
+  const sinceTap = before.slice(before.findIndex((url) => url.includes('closest/shop')));
   expect(sinceTap.filter(isPicture)).toEqual([]);
   await page
     .getByRole('button', { name: /草莓雪顶/ })
