@@ -203,11 +203,12 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   private couponsCheckedAt = serverTime();
 
-  /** Chosen coupons may have run out since they were offered. */
+  /** Chosen coupons may have run out since they were offered. A tap on "pay" waits for the answers. */
   private checkCoupons() {
+    const { tea, mall } = this;
     this.couponsCheckedAt = serverTime();
-    this.tea.checkCoupons();
-    void this.mall.checkCoupons();
+    tea.checkCoupons();
+    if (mall.chosenCoupons.length) void mall.price();
   }
 
   /** Whoever has travelled since the checkout opened sees how far away the shop is now. */

@@ -211,6 +211,39 @@ test('a coupon that was used elsewhere leaves the order, and the next tap pays w
   await press('取消');
 });
 
+test.each([
+  ['is still valid', 5, 193.9],
+  ['has run out', 0, 217.4],
+])('a coupon that %s a day later is checked before anybody can pay', async (_, days, total) => {
+  const { coupons, orders } = standIn().world;
+  const { id } = coupons.give(customer, { kind: 'mallNew', days: [0, days] });
+  fill([{ ...tins, activities: offer }, mug]);
+  await open();
+  await press(/coupon/i);
+  const query = GetRoutePassParamSingleton().orderCouponParam as OrderCouponQuery;
+  const { data = [] } = await getOrderUsableCoupon(query);
+  const chosen = data.filter((coupon) => Number(coupon.id) === id);
+  await act(async () => {
+    emit(eventNames.selectOrderCoupon, chosen);
+    await settled();
+  });
+  await sendTo(home());
+  expect(totals()).toEqual(['￥193.9', '￥193.9']);
+
+  jest.setSystemTime(Date.now() + 24 * 3_600_000);
+  standIn().switches.answer({ path: calculation, delay: 3000 });
+  await act(async () => {
+    page.componentDidShow();
+    await settled();
+  });
+  expect(screen.getByRole('button', { name: 'Pay' })).toBeDisabled();
+  await pass(3000);
+  expect(totals()).toEqual([`￥${total}`, `￥${total}`]);
+  await press('Pay');
+  expect(orders.of(customer)).toMatchObject([{ payment: total * 100 }]);
+  await press('取消');
+});
+
 test('a higher price is shown before the payment, also for a direct purchase', async () => {
   const { world } = standIn();
   bags.setMallFusionImmediatelyBuyBagList([mug]);
