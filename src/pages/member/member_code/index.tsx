@@ -94,7 +94,10 @@ export default class MemberCodePage extends Page {
     const goOn = this.isPayMode ? this.follow : this.fetchCode;
     this.stop = this.every(this.isPayMode ? askedEvery : renewedEvery, goOn);
     // A returning customer may be in the middle of a payment, which needs the same pay code.
-    if (!this.isPayMode || !this.code) void this.fetchCode();
+    if (this.isPayMode && this.code) return;
+    // Nobody should show yesterday's code at the till while the new one is on its way.
+    if (Date.now() >= this.endsAt) this.forgetCode();
+    void this.fetchCode();
   }
 
   @action private forgetCode() {
@@ -133,8 +136,6 @@ export default class MemberCodePage extends Page {
 
   private fetchCode = async () => {
     const isAwaited = this.awaits('code');
-    // Nobody should show yesterday's code at the till.
-    if (!this.isPayMode && Date.now() >= this.endsAt) this.forgetCode();
     const texts = this.texts('member_code');
     const request = getMemeberQrcode({ type: 'json', is_pay: this.isPayMode ? 1 : 0 });
     // A code that replaces another one is fetched in the background.

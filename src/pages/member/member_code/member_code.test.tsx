@@ -91,6 +91,11 @@ test('yesterday’s member code isn’t shown until the new one arrives, and can
   expect(hasCode()).toBe(false);
   await press('Reload');
   expect(hasCode()).toBe(true);
+
+  // Who waits at the till on a bad line keeps the code, which may still work.
+  standIn().switches.answer({ path: codePath, code: 500, times: 20 });
+  await pass(400);
+  expect(hasCode()).toBe(true);
 });
 
 test('small amounts are paid once and without a password', async () => {
