@@ -4,7 +4,7 @@ import { settings } from '#/config/settings';
 import { networkState } from '#/platform/network';
 import { getStorage } from '#/platform/storageUtil';
 import { number } from '#/utils/shape';
-import { withoutParameters } from './logReporter';
+import { tellDeveloper, withoutParameters } from './logReporter';
 import { session, storedToken } from './session';
 import { SystemInfo } from './systemInfo';
 
@@ -110,10 +110,11 @@ class ErrorMonitorService {
   ) {
     if (error === undefined) return;
     if (AppConfig.ENV_TYPE !== 'prod') {
-      // biome-ignore lint/suspicious/noConsole: a developer's build tells the developer
+      // biome-ignore lint/suspicious/noConsole: a build for testers only shows errors.
       console.warn(error);
       return;
     }
+    tellDeveloper(error);
     try {
       const record = write(text(error), await this._getParam(kind));
       setTimeout(() => void this._requestLog(record), pause);

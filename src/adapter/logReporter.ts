@@ -39,6 +39,12 @@ function errorText(error: unknown): string {
   return text === '[object Object]' ? json(error) : text;
 }
 
+/** Shows an error with its stack while the app is developed. Tests cause too many of them. */
+export function tellDeveloper(error: unknown) {
+  // biome-ignore lint/suspicious/noConsole: builds for customers have no console output.
+  if (__DEV__ && process.env.NODE_ENV !== 'test') console.error(error);
+}
+
 /** Sends errors to the log service. Reports are never repeated, and their failures are ignored. */
 class LogReporterService {
   qiniuConf = { url: settings.logUrl, token: settings.logToken };
@@ -104,6 +110,7 @@ class LogReporterService {
 
   /** Reports an error of the app's own code. `location` is the module or page where it happened. */
   script(error: unknown, location = '', remark?: object) {
+    tellDeveloper(error);
     const msg = errorText(error);
     return this.report({
       code: 800,

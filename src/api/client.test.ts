@@ -145,6 +145,8 @@ test('the token is sent only where it is needed', async () => {
   expect(await sent('https://elsewhere.example/vip/x')).toBeUndefined();
 
   user.setToken({ token: '', expired_at: '' });
+  // The report of the last call is still under way.
+  await settled();
   const before = standIn().switches.calls.length;
   expect(await httpGet('/cdn/json/protocol/wallet.json')).toEqual({
     code: -1,

@@ -1,3 +1,7 @@
+// What newer versions of Node.js have, and phones don't. Its locks, for example, outlive a test.
+for (const name of ['navigator', 'localStorage', 'sessionStorage', 'Temporal'])
+  Reflect.deleteProperty(globalThis, name);
+
 /** In-memory replacement for the browser storage that the simulated phone uses. */
 const texts = new Map<string, string>();
 
