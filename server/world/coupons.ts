@@ -1,5 +1,5 @@
 import type { CouponDetail, CouponRecord } from '#/api/records/coupon';
-import type { ShopRecord } from '#/api/records/shop';
+import type { ShopRegion } from '#/api/records/shop';
 import { Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import {
@@ -21,7 +21,7 @@ import type { Subjects } from './world';
 
 export type { CouponOrder } from './couponTerms';
 
-type Region = ShopRecord['region_code'];
+type Region = ShopRegion;
 
 export interface Coupon {
   id: number;

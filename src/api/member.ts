@@ -34,7 +34,7 @@ const membershipSku = 2201;
 export const payMemberCardJava = (
   _cardId: number,
   paidType: string,
-  shopId: number,
+  shopId: number | undefined,
   skuId: number | string,
   totalFee: number,
 ) =>

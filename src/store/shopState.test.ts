@@ -83,6 +83,7 @@ describe('opening hours', () => {
   test.each<[what: string, periods: OpeningPeriod[], lines: string[]]>([
     ['the same every day', days.map((day) => on(day)), [before, '10:00-22:00\n', after]],
     ['one period', [on(1, 5)], [before, 'Mon–Fri 10:00-22:00', after]],
+    ['no days', [{ openAt: '10:00', closeAt: '22:00' }], [before, '10:00-22:00', after]],
     ['two alike', [on(1), on(5)], [before, 'Mon-Fri 10:00-22:00', after]],
     [
       'weekends differ',

@@ -1,11 +1,11 @@
 import { runInAction } from 'mobx';
 import type { MenuReply } from '#/api/records/menu';
-import type { ShopRecord } from '#/api/records/shop';
 import type { Checkout } from '#/pages/index/settlement/_index/context';
 import { MallShare } from '#/pages/index/settlement/_index/MallShare';
 import { TeaShare } from '#/pages/index/settlement/_index/TeaShare';
 import { getZolveaOrderParams } from '#/rules/checkout/orderForms';
 import { stores } from '#/store/registry';
+import type { Shop } from '../../server/world/shops/places';
 import { standIn } from './setup';
 
 const { shoppingBagStore: bags } = stores;
@@ -13,7 +13,7 @@ const { shoppingBagStore: bags } = stores;
 /** Enters a shop as the menu page does, with the offers of its menu. */
 export function enterShop(shopId: number, { activities = [], actived = [] }: MenuReply) {
   const { shops } = standIn().world;
-  const shop = shops.find(shopId, { say: (wording) => wording['zh-CN'] }) as ShopRecord;
+  const shop = shops.find(shopId, { say: (wording) => wording['zh-CN'] }) as Shop;
   runInAction(() => {
     bags.shop = shop;
   });

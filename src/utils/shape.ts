@@ -68,7 +68,8 @@ type Reading<T> =
       : T extends object
         ? Readings<T>
         : T);
-export type Readings<T> = { [Field in keyof T]?: Reading<NonNullable<T[Field]>> };
+/** Optional fields may be left out. */
+export type Readings<T> = { [Field in keyof T]: Reading<NonNullable<T[Field]>> };
 
 const same = (sent: unknown) => sent ?? undefined;
 
@@ -108,8 +109,8 @@ function readerOf(reading: unknown): Shape<unknown> {
 /**
  * Reads a record from the server: `recordOf<Shop>({ id: 0, name: '', tags: [''] }, 'id')`. Missing
  * and unusable fields get the example's value, or undefined where the example has a `Shape`. Inner
- * lists lose only their unusable entries. A record without one of its keys is rejected. Fields that
- * the example doesn't name are kept as sent.
+ * lists lose only their unusable entries. A record without one of its keys is rejected. Optional
+ * fields that the example doesn't name are kept as sent.
  */
 export const recordOf = <T extends object>(
   example: Readings<T>,

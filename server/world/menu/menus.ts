@@ -6,11 +6,10 @@ import type {
   ProductLabel,
   ProductSku,
 } from '#/api/records/product';
-import type { ShopRecord } from '#/api/records/shop';
 import type { Language } from '../../cdn/texts';
 import type { Wording } from '../../wording';
 import type { Customer } from '../customers';
-import { clockIn } from '../shops/places';
+import { clockIn, type Shop } from '../shops/places';
 import { cents } from '../sums';
 import type { Subjects } from '../world';
 import {
@@ -51,7 +50,7 @@ import { type Words, say as wording } from './words';
 
 /** The customer who reads a menu, and the shop it belongs to. */
 export interface Reader {
-  shop: ShopRecord;
+  shop: Shop;
   language: Language;
   say: (wording: Wording) => string;
   /** Base address of the pictures. */
@@ -377,7 +376,7 @@ export class Menus {
   }
 
   /** Products that the drinks in the bag make cheaper. Null if the shop has no such offer. */
-  redemptionFor(productIds: number[], shop: ShopRecord) {
+  redemptionFor(productIds: number[], shop: Shop) {
     if (!hasRedemption(shop)) return null;
     if (!productIds.some(isDrink)) return [];
     const sold = this.productsOf(shop.id);

@@ -1,7 +1,7 @@
 import type { MemberActivityRecord, OrderActivityRecord } from '#/api/records/activity';
-import type { ShopRecord } from '#/api/records/shop';
 import type { Wording } from '../../wording';
 import { freeCupActivity } from '../shops/news';
+import type { Shop } from '../shops/places';
 import { catalogue, type Mark } from './catalogue';
 import { priceIn } from './prices';
 import { type Words, say as wording } from './words';
@@ -28,7 +28,7 @@ export const marked = (mark: Mark) =>
   catalogue.flatMap(({ products }) => products.filter((row) => row[6] === mark).map(([id]) => id));
 
 export function activitiesOf(
-  { id: shopId, region_code }: Pick<ShopRecord, 'id' | 'region_code'>,
+  { id: shopId, region_code }: Pick<Shop, 'id' | 'region_code'>,
   say: Say,
 ): MemberActivityRecord[] {
   if (!hasMemberPrices(shopId)) return [];
@@ -76,7 +76,7 @@ export function orderActivitiesOf(shopId: number, say: Say): OrderActivityRecord
 export const redemption = { activityNo: 'RD8', factor: '0.5', productIds: [1204, 1205, 1213] };
 
 /** The bag announces one offer at a time, and this one would hide free cups or a minimum amount. */
-export const hasRedemption = ({ id, region_code }: Pick<ShopRecord, 'id' | 'region_code'>) =>
+export const hasRedemption = ({ id, region_code }: Pick<Shop, 'id' | 'region_code'>) =>
   region_code === 'CN' && !hasFreeCups(id) && !(hasMemberPrices(id) && termsOf(id)?.lower_pay);
 
 export interface Combo {

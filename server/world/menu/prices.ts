@@ -1,7 +1,7 @@
-import type { ShopRecord } from '#/api/records/shop';
+import type { ShopRegion } from '#/api/records/shop';
 import { cents } from '../sums';
 
-export type Region = ShopRecord['region_code'];
+export type Region = ShopRegion;
 
 /** Factors from yuan to the local currency, and the steps to which prices are rounded. */
 const levels: Record<Region, { factor: number; step: number; reducedStep: number }> = {

@@ -3,9 +3,9 @@ import type {
   MemberActivityRecord,
   OrderActivityRecord,
 } from '#/api/records/activity';
-import type { ShopRecord } from '#/api/records/shop';
 import { deliveryShare } from '../customers';
 import { toCoins, wholeYen } from '../menu/prices';
+import type { Shop } from '../shops/places';
 import { sumOf } from '../sums';
 import { cents, delivery, type Line, piecesOf, unitPrice, type Way } from './lines';
 
@@ -13,7 +13,7 @@ const products = (lines: readonly Line[]) => lines.filter(({ set }) => !set);
 const productIdOf = ({ pieces }: Line) => pieces[0]?.id ?? 0;
 
 /** Fee for bags and boxes. */
-export function packingFee({ box_fee_vo: fee }: ShopRecord, way: Way, lines: readonly Line[]) {
+export function packingFee({ box_fee_vo: fee }: Shop, way: Way, lines: readonly Line[]) {
   if (fee?.boxFeeStatus !== 1 || (way === delivery ? fee.go : fee.selfTake) !== 1) return 0;
   const packed = sumOf(piecesOf(lines), ({ piece, quantity }) =>
     piece.has_box_fee ? quantity : 0,
@@ -25,7 +25,7 @@ const isDelivery = (activity: MemberActivityRecord): activity is DeliveryActivit
   activity.type === 4;
 
 export function deliveryFee(
-  shop: ShopRecord,
+  shop: Shop,
   lines: readonly Line[],
   activities: readonly MemberActivityRecord[],
   stars: number,

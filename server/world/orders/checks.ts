@@ -1,8 +1,7 @@
 import type { TeaOrderForm } from '#/api/records/checkout';
-import type { ShopRecord } from '#/api/records/shop';
 import type { Menus, Reader } from '../menu/menus';
 import { activitiesOf } from '../menu/offers';
-import { regions } from '../shops/places';
+import { regions, type Shop } from '../shops/places';
 import { isInReach } from '../shops/shops';
 import { slotNotice, slotsOf } from '../shops/slots';
 import { cents, delivery, inShopPrice, type Line, piecesOf } from './lines';
@@ -10,7 +9,7 @@ import { freshCups } from './queue';
 import { refusals } from './refusals';
 
 /** Refuses orders that the shop can't take at present. */
-export function checkShop(shop: ShopRecord, form: TeaOrderForm, lines: readonly Line[]) {
+export function checkShop(shop: Shop, form: TeaOrderForm, lines: readonly Line[]) {
   const isDelivered = form.is_takeaway === delivery;
   if (!shop.is_enable || !shop.is_open) throw refusals.noShop();
   if (!shop.is_actived) {
@@ -27,7 +26,7 @@ export function checkShop(shop: ShopRecord, form: TeaOrderForm, lines: readonly 
 }
 
 /** Checks the number of cups, the minimum price of deliveries, and what can't be delivered. */
-export function checkSize(shop: ShopRecord, form: TeaOrderForm, lines: readonly Line[]) {
+export function checkSize(shop: Shop, form: TeaOrderForm, lines: readonly Line[]) {
   if (shop.limit_cup && freshCups(lines) > shop.limit_cup)
     throw refusals.tooManyCups(shop.limit_cup);
   if (form.is_takeaway !== delivery) return;
@@ -40,7 +39,7 @@ export function checkSize(shop: ShopRecord, form: TeaOrderForm, lines: readonly 
 }
 
 /** Time chosen by the customer, in milliseconds; undefined for as soon as possible. */
-export function wantedTime({ region_code }: ShopRecord, period: string) {
+export function wantedTime({ region_code }: Shop, period: string) {
   if (!period) return undefined;
   const utc = Date.parse(`${period.replace(' ', 'T')}:00Z`);
   return utc - regions[region_code].hoursFromUtc * 3_600_000;

@@ -1,4 +1,4 @@
-import type { ShopRecord } from '#/api/records/shop';
+import type { ShopRecord, ShopRegion } from '#/api/records/shop';
 import { type Wording, words } from '../../wording';
 
 /** For places where people read the native name. Only English readers get the English one. */
@@ -15,15 +15,19 @@ export const countries = {
   '392': words('日本', '日本', 'Japan', '日本'),
 };
 
+/** The app can do without these fields, but the server can't. */
+export type Shop = ShopRecord &
+  Required<Pick<ShopRecord, 'region_code' | 'latitude' | 'longitude'>>;
+
 interface Region {
   country: keyof typeof countries;
   /** These regions have no daylight saving time. */
   hoursFromUtc: number;
-  currency: ShopRecord['currency'];
+  currency: NonNullable<ShopRecord['currency']>;
   fees: Pick<ShopRecord, 'delivery_fee' | 'min_charge'> & { box: string; untaxedBox?: string };
 }
 
-export const regions: Record<ShopRecord['region_code'], Region> = {
+export const regions: Record<ShopRegion, Region> = {
   CN: {
     country: '156',
     hoursFromUtc: 8,
@@ -57,7 +61,7 @@ export const regions: Record<ShopRecord['region_code'], Region> = {
 };
 
 /** The local time of a region, to be read with the UTC methods of `Date`. */
-export const clockIn = (region: ShopRecord['region_code'], at: number) =>
+export const clockIn = (region: ShopRegion, at: number) =>
   new Date(at + regions[region].hoursFromUtc * 3_600_000);
 
 /** The date in China, such as "2026-12-24". */
@@ -75,7 +79,7 @@ export function monthsAfter(at: number, months: number) {
 }
 
 interface City {
-  region: ShopRecord['region_code'];
+  region: ShopRegion;
   code: string;
   /** Prefix of the phone numbers of the city's shops. */
   phone: string;

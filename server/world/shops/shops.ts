@@ -15,6 +15,7 @@ import {
   metresBetween,
   placeOf,
   regions,
+  type Shop,
 } from './places';
 
 export interface Viewer {
@@ -84,13 +85,13 @@ class Shops {
     this.regulars.set(customer, (this.regulars.get(customer) ?? new Set()).add(id));
   }
 
-  find(id: number | string | undefined, viewer: Viewer): ShopRecord | undefined {
+  find(id: number | string | undefined, viewer: Viewer): Shop | undefined {
     const place = places.find((other) => other.id === Number(id));
     return place && this.record(place, viewer);
   }
 
   /** All shops, nearest first. */
-  all(viewer: Viewer): ShopRecord[] {
+  all(viewer: Viewer): Shop[] {
     return places.map((place) => this.record(place, viewer)).sort(byDistance);
   }
 
@@ -141,7 +142,7 @@ class Shops {
       .sort((a, b) => rank(a) - rank(b));
   }
 
-  private record(place: Place, { say, customer, location }: Viewer): ShopRecord {
+  private record(place: Place, { say, customer, location }: Viewer): Shop {
     const city = cities[place.city];
     const { country, currency, fees } = regions[city.region];
     const [latitude, longitude] = place.at;
@@ -152,7 +153,7 @@ class Shops {
       metresBetween({ latitude, longitude }, { latitude: north, longitude: east }) < nextDoor;
     const isAbroad = city.region !== 'CN';
     const { openAt, closeAt } = everyDay;
-    const record: ShopRecord = {
+    const record: Shop = {
       id: place.id,
       name: say(place.name),
       address: say(place.address),

@@ -1,6 +1,5 @@
 import type { PickupDay, PickupQuery } from '#/api/records/checkout';
-import type { ShopRecord } from '#/api/records/shop';
-import { regions } from './places';
+import { regions, type Shop } from './places';
 
 const minute = 60_000;
 const day = 1440 * minute;
@@ -33,7 +32,7 @@ const isSold = ({ limitDays, startTime, endTime }: SoldSet, weekday: number, tim
 
 /** Times for pickup or delivery on the next days, within the shop's hours and those of the sets. */
 export function slotsOf(
-  { appointable, business_time_list, delivery_fee, region_code }: ShopRecord,
+  { appointable, business_time_list, delivery_fee, region_code }: Shop,
   { takeType, comboMealBusniessTime: sets = [] }: PickupQuery,
   now: number,
   bookableOn: (day: string) => PickupDay['inventoryVos'],

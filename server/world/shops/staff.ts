@@ -1,7 +1,6 @@
-import type { ShopRecord } from '#/api/records/shop';
 import type { StaffCard } from '#/api/records/staffCard';
 import { type Wording, words } from '../../wording';
-import { regions } from './places';
+import { regions, type Shop } from './places';
 
 const manager = words('店长', '店長', 'Shop manager', '店長');
 const teaMaker = words('调饮师', '調飲師', 'Tea maker', 'ティーマスター');
@@ -19,7 +18,7 @@ const people: [name: Wording, position: Wording, sex: 'male' | 'female'][] = [
 
 /** Cards of the shop's staff, with the temperature that was taken when the shop last opened. */
 export function staffOf(
-  { id, open_at, region_code }: ShopRecord,
+  { id, open_at, region_code }: Shop,
   now: number,
   say: (wording: Wording) => string,
 ): StaffCard[] {

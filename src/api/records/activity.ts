@@ -1,10 +1,10 @@
-import { recordOf } from '#/utils/shape';
+import { number, recordOf, type Shape } from '#/utils/shape';
 import type { Amount } from './order';
 
 export type MemberActivityRecord = ProductActivity | DeliveryActivity;
 
 export const memberActivityIn = recordOf<MemberActivityRecord>(
-  { id: 0, activity_name: '', product_ids: [0] },
+  { id: 0, type: number as Shape<never>, activity_name: '', product_ids: [0] },
   'id',
 );
 
@@ -13,7 +13,7 @@ export interface ProductActivity {
   type: 2;
   activity_name: string;
   /** Factor by which prices are multiplied. */
-  discount_fee: Amount;
+  discount_fee?: Amount;
   product_ids: number[];
   /** Minimum quantity, minimum amount, maximum number of discounted products; 0: no limit. */
   lower_count?: number;
@@ -27,10 +27,10 @@ export interface DeliveryActivity {
   activity_name: string;
   discount_fee?: Amount;
   /** 0: only for orders of `product_ids`. */
-  is_all_product: 0 | 1;
+  is_all_product?: 0 | 1;
   product_ids?: number[];
   /** Minimum amount of the order. */
-  lower_pay: Amount;
+  lower_pay?: Amount;
   reduce?: Amount;
   /** Replaces the delivery fee. */
   price?: Amount;

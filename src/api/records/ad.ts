@@ -2,7 +2,7 @@ import { listOf, number, oneOf, recordOf, text } from '#/utils/shape';
 
 export interface ShopAds {
   /** Changes whenever the list changes. */
-  hash_code: number | string;
+  hash_code?: number | string;
   shop_advertise?: ShopAd[];
 }
 

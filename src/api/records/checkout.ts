@@ -101,7 +101,7 @@ export interface MallCalculateRequest {
     activities?: { activityName: string; activityNo: string }[];
     skuId?: number | string;
   }[];
-  coupon?: { couponName: string; couponNo: string; couponId: number | string }[];
+  coupon?: { couponName: string; couponNo: string; couponId?: number | string }[];
   addressId?: string;
 }
 

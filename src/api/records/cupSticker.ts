@@ -74,8 +74,18 @@ export const boxStyle = (box: CupStickerInput): ViewStyle => ({
   zIndex: 30,
 });
 
+/** A box stays usable if one of its measures is missing. */
+const inputIn = recordOf<CupStickerInput>({
+  key: 'from',
+  width: 300,
+  height: 46,
+  top: 0,
+  left: 0,
+  font: 24,
+});
+
 const templateIn = recordOf<CupStickerTemplate>(
-  { cupStickersId: 0, bgImage: '', option: { input: [{}] } },
+  { cupStickersId: 0, bgImage: '', option: { input: [inputIn] } },
   'cupStickersId',
 );
 

@@ -54,7 +54,7 @@ export const commentLabelsIn = recordOf<{ rider_label: RiderLabel[] }>({
 export interface OrderItemEntry {
   orderItemId: number;
   productName: string;
-  img: string;
+  img?: string;
 }
 
 export const orderItemsIn = listFrom(

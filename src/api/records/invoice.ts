@@ -38,7 +38,7 @@ const orderIn = recordOf<InvoiceOrderEntry>(
 export const ordersToInvoiceIn = pageFrom(orderIn);
 
 export interface CardInvoiceOrder {
-  orderId: Id;
+  orderId?: Id;
   name: string;
   orderNo: string;
   totalFee: Amount;
@@ -50,7 +50,7 @@ export const cardsToInvoiceIn = pageFrom(
 );
 
 export interface MartInvoiceOrder {
-  orderId: Id;
+  orderId?: Id;
   orderNo: string;
   totalFee: Amount;
   createdAt: string;

@@ -13,7 +13,7 @@ export interface LandingPageConfig {
 
 /** Position and size refer to a picture 375 points wide. */
 export interface LandingHotSpot {
-  id: number;
+  id?: number;
   leftSize: number;
   topSize: number;
   width: number;

@@ -3,7 +3,7 @@ import { recordOf } from '#/utils/shape';
 
 export interface MallLogisticsRecord {
   waybillId: string;
-  company: CourierCode;
+  company?: CourierCode;
   /** Newest first. */
   data: MallLogisticsStep[];
 }

@@ -247,7 +247,7 @@ export const itemIn = (sent: unknown, askedNo = ''): MallItem | undefined => {
   };
 };
 
-const detailsIn = recordOf<MallItemDetail>({
+const detailsIn = recordOf<Omit<MallItemDetail, keyof MallItem>>({
   materialUrls: [''],
   activityNo: '',
   activityWaitTime: 0,
@@ -261,11 +261,16 @@ const detailsIn = recordOf<MallItemDetail>({
 
 /** An item without pictures gets the one from the lists. */
 export const itemDetailIn = (sent: unknown, askedNo: string): MallItemDetail | undefined => {
-  const item = detailsIn(itemIn(sent, askedNo));
-  if (!item) return undefined;
-  const pictures = item.materialUrls.filter(Boolean);
+  const item = itemIn(sent, askedNo);
+  const details = detailsIn(item);
+  if (!item || !details) return undefined;
+  const pictures = details.materialUrls.filter(Boolean);
   const { thumbnail } = item.wxItem;
-  return { ...item, materialUrls: pictures.length || !thumbnail ? pictures : [thumbnail] };
+  return {
+    ...item,
+    ...details,
+    materialUrls: pictures.length || !thumbnail ? pictures : [thumbnail],
+  };
 };
 
 /** Pieces in stock by barcode. */

@@ -3,7 +3,7 @@ import { number, recordOf, text } from '#/utils/shape';
 export interface MallCoupon {
   couponName: string;
   couponNo: string;
-  couponId: number | string;
+  couponId?: number | string;
   /** In yuan. */
   couponDiscount: number;
 }

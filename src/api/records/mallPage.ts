@@ -124,7 +124,7 @@ const isKnown = (name: unknown): name is MallPageModule['id'] =>
   typeof name === 'string' && Object.hasOwn(configs, name);
 
 const moduleIn: Shape<MallPageModule> = (sent) => {
-  const module = recordOf<Module<string, unknown>>({})(sent);
+  const module = recordOf<Partial<Module<string, unknown>>>({})(sent);
   if (!isKnown(module?.id)) return undefined;
   return { id: module.id, config: configs[module.id](module.config) ?? {} } as MallPageModule;
 };

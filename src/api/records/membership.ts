@@ -6,7 +6,7 @@ export type StarLevelName = '白银' | '黄金' | '铂金' | '钻石' | '黑金'
 
 export interface NebbixCardOffer {
   id: number;
-  shopId: number;
+  shopId?: number;
   skuId: number;
   name: string;
   cardImage: string;

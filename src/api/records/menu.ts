@@ -171,7 +171,7 @@ export interface ComboDetailReply extends ComboMeal {
   /** Factor of the price; 1: no discount. */
   discount?: number;
   /** Amount taken off the price. */
-  reduce: Amount;
+  reduce?: Amount;
   partitions: ComboPartition[];
 }
 

@@ -106,20 +106,25 @@ export type OrderButtonCode =
   | 'invoice_description'
   | 'pickup_code';
 
+interface OrderButton {
+  code: OrderButtonCode;
+  sort?: number;
+}
+
 /** An order in the lists, or the drinks of an order on its page. */
 export interface OrderRecord extends TeaOrderState {
   /** Empty if the server didn't send it. */
   id: string;
   no: string;
   /** "O" drinks, "S" department store, "M" both. */
-  orderType: 'O' | 'S' | 'M';
+  orderType?: 'O' | 'S' | 'M';
   /** Where the order was placed; 2: in this app. */
   client?: number;
-  status: OrderStatus;
+  status?: OrderStatus;
   refund_status: OrderRefund;
   /** Seconds the customer has left to pay when the server answered. */
   cancelCountdown?: number | string;
-  button: { code: OrderButtonCode; sort?: number }[];
+  button: OrderButton[];
   is_can_refund?: boolean;
   is_comment?: boolean;
   /** Whether the order can't be invoiced. */
@@ -157,7 +162,7 @@ export interface OrderRecord extends TeaOrderState {
   set_items: OrderSet[];
   storeItems: OrderStoreItem[];
 
-  payment: Amount;
+  payment?: Amount;
   /** "CNY", "HKD" and so on. */
   currency_type?: string;
   total_fee?: Amount;
@@ -336,7 +341,7 @@ const orderFields: Fields = {
   client: number,
   order_refund_status: teaRefund,
   refund_status: mallRefund,
-  button: [{}],
+  button: [recordOf<OrderButton>({ code: text as Shape<OrderButtonCode> }, 'code')],
   is_can_refund: false,
   is_comment: false,
   hidden_invoice: false,
@@ -367,17 +372,17 @@ export const ordersIn = pageFrom(recordOf<OrderRecord>(orderFields, 'no'));
 /** The department store's part of an order. */
 export interface MallOrderRecord {
   no: string;
-  status: OrderStatus;
+  status?: OrderStatus;
   refund_status: OrderRefund;
   /** Seconds the customer has left to pay when the server answered. */
   cancelCountdown?: number | string;
-  payment: Amount;
+  payment?: Amount;
   totalFee?: Amount;
   logisticsFee?: Amount;
   /** The customer's remark. */
   orderMessage?: string;
   orderTime: string;
-  activities: { discountCode: string; discountName: string; discountFee: Amount }[];
+  activities: { discountCode?: string; discountName: string; discountFee?: Amount }[];
   orderItemDOList: MallOrderItem[];
   orderLogisticsVO?: {
     consignee?: string;
@@ -394,9 +399,9 @@ export interface MallOrderItem {
   skuId?: number | string;
   itemName: string;
   itemAttribute?: string;
-  thumbnail: string;
+  thumbnail?: string;
   itemCount: number;
-  payFee: Amount;
+  payFee?: Amount;
   originalPrice?: Amount;
   status?: OrderStatus;
   refund_status?: OrderRefund;

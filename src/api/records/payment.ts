@@ -21,7 +21,9 @@ type ChannelData =
   /** Passed to the channel unchanged. */
   | { payType: 'IPAY' | 'ELEPAY' | 'EPAY'; preCreateData?: unknown }
   /** Amounts paid by the wallet and by gift cards. */
-  | { payType: 'ZOLVEA' | 'GIFT'; preCreateData?: undefined };
+  | { payType: 'ZOLVEA' | 'GIFT'; preCreateData?: undefined }
+  /** The only channel of a purchase may have no name. */
+  | { payType?: undefined; preCreateData?: unknown };
 
 /** One part of a payment, with the data that its channel needs. */
 export type PrepayEntry = ChannelData & {
@@ -66,7 +68,7 @@ export const payCodeTradeIn = orEmpty(recordOf<PayCodeTrade>({ zolveaStatus: '',
 export interface CardTradeDetail {
   amount?: Amount;
   detail: {
-    giftCards: { accountNo: string; amount: Amount; imageUrl: string }[];
+    giftCards: { accountNo: string; amount?: Amount; imageUrl: string }[];
     wallet?: { amount?: Amount };
   };
 }

@@ -2,12 +2,12 @@ import { listFrom, number, type Readings, recordOf, type Shape, text } from '#/u
 import type { Amount } from './order';
 
 export interface Picture {
-  id: number;
+  id?: number;
   url: string;
 }
 
 export interface ProductLabel {
-  id: number;
+  id?: number;
   /** 2 sale, 3 locked; others: plain. */
   type: number;
   name: string;

@@ -19,7 +19,7 @@ export interface TeaRefundRequest {
 }
 
 export interface RefundCauseRecord {
-  status: 'WAIT_EXAMINE' | 'CANCEL' | 'REFUNDING' | 'REFUSED' | 'REFUNDED' | 'FAIL';
+  status?: 'WAIT_EXAMINE' | 'CANCEL' | 'REFUNDING' | 'REFUSED' | 'REFUNDED' | 'FAIL';
   payment?: Amount;
   boxFee?: Amount;
   deliveryFee?: Amount;
@@ -33,11 +33,11 @@ export interface RefundCauseRecord {
 }
 
 export interface RefundItem {
-  id: number;
+  id?: number;
   name: string;
   /** Address of a picture. */
-  path: string;
-  price: Amount;
+  path?: string;
+  price?: Amount;
   quantity: number;
   /** The chosen options in one text. */
   materials?: string;
@@ -80,7 +80,7 @@ export interface MallRefundDetail {
   refundOrderNo: string;
   status: OrderStatus;
   refund_status: OrderRefund;
-  refundType: MallRefundType;
+  refundType?: MallRefundType;
   refundFee?: Amount;
   refundReason: string;
   refundGist?: string;
@@ -103,10 +103,10 @@ export interface MallRefundDetail {
 interface MallRefundItem {
   orderItemId: string;
   itemNo: string;
-  thumbnail: string;
+  thumbnail?: string;
   itemName: string;
   itemAttribute?: string;
-  salePrice: Amount;
+  salePrice?: Amount;
   itemCount: number;
   /** Whether a refund can be requested again. */
   refundBtnShow?: boolean;

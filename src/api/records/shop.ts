@@ -1,6 +1,8 @@
 import { flag, listFrom, number, orEmpty, recordOf } from '#/utils/shape';
 import type { Amount } from './order';
 
+export type ShopRegion = 'CN' | 'HK' | 'MO' | 'SG' | 'JP';
+
 export interface ShopRecord {
   id: number;
   name: string;
@@ -18,9 +20,9 @@ export interface ShopRecord {
   country?: string;
   /** "156" China, "392" Japan, "702" Singapore. */
   country_code: string;
-  region_code: 'CN' | 'HK' | 'MO' | 'SG' | 'JP';
-  latitude: number | string;
-  longitude: number | string;
+  region_code?: ShopRegion;
+  latitude?: number | string;
+  longitude?: number | string;
   /** Metres from the customer; missing or 0 if their position is unknown. */
   distance?: number;
   /** In the city where the customer is. */
@@ -66,7 +68,7 @@ export interface ShopRecord {
   estimate_time_type?: number;
 
   /** 1 CNY, 2 HKD, 3 MOP, 4 SGD, 5 TWD, 6 JPY. */
-  currency: 1 | 2 | 3 | 4 | 5 | 6;
+  currency?: 1 | 2 | 3 | 4 | 5 | 6;
   tax_rate?: { showTaxExcludePrice?: boolean };
   box_fee_vo?: BoxFee;
   /** Minimum amount of a delivery order. */
@@ -107,8 +109,8 @@ export interface BusinessTime {
 export type Weekday = 1 | 2 | 3 | 4 | 5 | 6 | 7;
 
 export interface OpeningPeriod {
-  openDay: Weekday;
-  closeDay: Weekday;
+  openDay?: Weekday;
+  closeDay?: Weekday;
   /** "HH:mm" */
   openAt: string;
   closeAt: string;
@@ -118,7 +120,7 @@ export interface BoxFee {
   /** 1: the shop charges the fee. */
   boxFeeStatus: 0 | 1;
   /** Fee per product that needs packing. */
-  boxFee: Amount;
+  boxFee?: Amount;
   unIncludeTaxBoxFee?: Amount;
   /** Maximum per order. */
   maxPrice?: Amount;
@@ -133,12 +135,12 @@ export interface BoxFee {
 }
 
 export interface ShopLabel {
-  id: number;
+  id?: number;
   name: string;
   /** Where the label is shown, a sum of 1 WeChat, 2 this app, 4 Alipay. */
   showChannel: number;
-  borderColor: string;
-  copyWritingColor: string;
+  borderColor?: string;
+  copyWritingColor?: string;
 }
 
 const hoursIn = recordOf<BusinessTime>({ type: number, openAt: '', closeAt: '' });
@@ -238,7 +240,7 @@ export interface ShopNotice {
 }
 
 export interface ShopLicense {
-  id: number;
+  id?: number;
   url: string;
 }
 

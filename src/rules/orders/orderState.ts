@@ -430,7 +430,7 @@ const mallRefunds: Partial<Record<OrderRefund, OrderDisplayStatus>> = {
 
 /** Status of the order itself, without its refund. */
 export function ownStatus(order: OrderRecord): OrderDisplayStatus | undefined {
-  if (order.orderType === 'S') return mallStates[order.status];
+  if (order.orderType === 'S') return order.status && mallStates[order.status];
   const { is_takeaway, order_status, printedAt } = order;
   const isFresh = is_takeaway && order_status === 'TRADE_CLOSED' && printedAt && isToday(printedAt);
   return isFresh ? 'DELIVERY_CLOSED' : order_status;
@@ -476,7 +476,7 @@ const drinksStatus: Partial<Record<OrderDisplayStatus, TextOf>> = {
 
 /** Status of the department-store goods, without their refund. */
 export function parcelStatus({ status }: OrderRecord): TextOf | undefined {
-  const parcel = mallStates[status];
+  const parcel = status && mallStates[status];
   return parcel && mallRows[parcel]?.status;
 }
 

@@ -15,7 +15,7 @@ export const wholePayment = ({ orderInfo, storeOrderInfo }: OrderDetail) =>
 type Paid = Pick<OrderRecord, 'packagePayment'>;
 
 /** What gift cards and the wallet leave of a payment. */
-export const besideBalance = (payment: Amount, { packagePayment: paid }: Paid) =>
+export const besideBalance = (payment: Amount | undefined, { packagePayment: paid }: Paid) =>
   minus(payment, plus(paid?.giftcard ?? 0, paid?.ipaynow ?? 0));
 
 /** The ways by which a payment was made. Their amounts add up to it. */

@@ -26,6 +26,7 @@ export function generateBusinessTimeTip(periods: OpeningPeriod[] = [], split = t
     ).split(mark);
 
   const wordsOf = ({ openDay, closeDay, openAt, closeAt }: OpeningPeriod) => {
+    if (!openDay) return `${openAt}-${closeAt}`;
     const until = openDay === closeDay ? '' : texts.common_to + dayOf(closeDay);
     return `${dayOf(openDay)}${until} ${openAt}-${closeAt}`;
   };

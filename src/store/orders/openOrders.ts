@@ -26,7 +26,7 @@ export interface OpenOrder {
   orderNo?: string;
   /** Empty until then. */
   orderId: string;
-  kind: OrderKind;
+  kind?: OrderKind;
   isParty: boolean;
   /** What of it is still in the bag. What the customer takes out and puts in again isn't part of it. */
   ordered: Units[];

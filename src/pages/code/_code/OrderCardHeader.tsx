@@ -40,7 +40,7 @@ export const OrderCardHeader = observer((props: Props) => {
   const texts = useLang('code');
   const { party_text } = useLang('party');
   const mall = texts.take_zolvea_mall ?? '';
-  const title = [orderType !== 'S' && shop?.name, ['S', 'M'].includes(orderType) && mall];
+  const title = [orderType !== 'S' && shop?.name, ['S', 'M'].includes(orderType ?? '') && mall];
   const isOver = status === 'TRADE_CLOSED' || status === 'CANCELED' || status === 'ACCEPTANCE';
   const { refund } = state;
   return (

@@ -25,7 +25,8 @@ class OrderPayment {
     const page = currentFrame();
     const end = await payAlone({
       ...made,
-      price: { amount, currency },
+      // The server names what is left to pay.
+      price: { amount: amount ?? 0, currency },
       isLeft: true,
       shares: async () => {
         // Waits if the order is just being cancelled.
@@ -34,7 +35,7 @@ class OrderPayment {
         return postAgainOrderPayment(orderNo);
       },
       lookUp: () => standingOf(made),
-      page: orderPage({ kind: orderType === 'O' ? 'a' : 'b', orderNo }),
+      page: orderPage({ kind: (orderType ?? 'O') === 'O' ? 'a' : 'b', orderNo }),
       unknown: checkoutTexts.payUnknown,
       cancelled: getLang('common').common_pay_cancel,
       onPaid: async () => {

@@ -50,13 +50,14 @@ function getStatus<Entry>(
 
 /** Looks up the refund's status if there is a refund, else the status of the order. */
 function findStatus<Entry>(
-  status: OrderStatus,
+  status: OrderStatus | undefined,
   refund: OrderRefund | '' | undefined,
   table: StatusTable<Entry>,
   force = false,
 ): Entry | false {
   const isOwn = force || !refund || ['NO_REFUND', 'CANCELED', 'CANCEL'].includes(refund);
   const key = isOwn ? status : refund;
+  if (!key) return false;
   return table[key] ?? getStatus(key, Object.keys(isOwn ? orderStatus : orderRefund), table);
 }
 

@@ -11,7 +11,10 @@ import { useLang } from '#/store/context';
 
 type Key = keyof Texts<'refund'>;
 
-const RefundCauseStatus: Record<RefundCauseRecord['status'], [status: Key, more?: Key]> = {
+const RefundCauseStatus: Record<
+  NonNullable<RefundCauseRecord['status']>,
+  [status: Key, more?: Key]
+> = {
   WAIT_EXAMINE: ['refund_make_examine'],
   CANCEL: ['refund_cancel'],
   REFUNDING: ['refund_refunding', 'refund_small_text1'],
