@@ -17,11 +17,11 @@ test.each<[string, Place, OrderState, Found, object, string]>([
     'same',
     'lost',
     'nameless',
-    { madeAt: hour },
+    {},
     'refuse',
   ],
-  ['but not for long', 'same', 'lost', 'nameless', {}, 'leave'],
-  ['and no others', 'other', 'lost', 'nameless', { madeAt: hour }, 'leave'],
+  ['but not for long', 'same', 'lost', 'nameless', { age: hour }, 'leave'],
+  ['and no others', 'other', 'lost', 'nameless', {}, 'leave'],
   [
     'only its master decides about a group’s order',
     'menu',
@@ -35,18 +35,28 @@ test.each<[string, Place, OrderState, Found, object, string]>([
     'follow',
     'listed',
     'unpaid',
-    { mayBePaid: true },
+    { payment: 'arriving' },
     'wait',
   ],
+  ['a tap waits for it, too', 'other', 'waiting', 'unpaid', { payment: 'arriving' }, 'wait'],
   [
-    'a failed payment gives way to the next one',
-    'checkout',
-    'made',
+    'then, the customer is asked before paying twice',
+    'same',
+    'waiting',
     'unpaid',
-    { mayBePaid: true },
-    'cancel',
+    { payment: 'unheard' },
+    'ask',
   ],
+  [
+    'a payment under way is left alone',
+    'checkout',
+    'paying',
+    'unpaid',
+    { payment: 'unheard' },
+    'leave',
+  ],
+  ['unless the customer taps again', 'same', 'paying', 'unpaid', { payment: 'unheard' }, 'ask'],
 ])('%s', (_, place, state, found, more, step) => {
-  const order = { state, isParty: false, madeAt: 0, ...more };
-  expect(nextStep(place, order, found, hour)).toBe(step);
+  const order = { state, isParty: false, age: 0, ...more };
+  expect(nextStep(place, order, found)).toBe(step);
 });

@@ -3,85 +3,51 @@ import { type OrderState, orderStates } from './orderStates';
 /** How an order stands, as far as the server says. `nameless`: it isn't known whether there is one. */
 export type Found = 'unpaid' | 'paid' | 'over' | 'silent' | 'nameless';
 
+/**
+ * A payment whose end the app hasn't heard. `arriving`: its money may be on its way. `unheard`: that has taken
+ * so long that only the customer can tell.
+ */
+export type PendingPayment = 'arriving' | 'unheard';
+
 interface Steps {
   /** The customer will hear of the order, wherever they are. */
   follow: 'cancel' | 'ask' | 'wait' | 'tell' | 'leave';
   /** A menu, purchase limits or stock are about to be loaded. */
   menu: 'cancel' | 'tell' | 'leave';
   /** A checkout has opened, and the order is in its way. */
-  checkout: 'cancel' | 'ask' | 'wait' | 'tell' | 'leave';
+  checkout: 'cancel' | 'ask' | 'wait' | 'tell' | 'choose' | 'leave';
   /** The customer taps on "pay" for the same again. */
-  same: 'pay' | 'wait' | 'lead' | 'forget' | 'refuse' | 'leave';
+  same: 'pay' | 'ask' | 'wait' | 'lead' | 'forget' | 'warn' | 'refuse' | 'leave';
   /** The customer taps on "pay" for something else, and the order is in its way. */
-  other: 'cancel' | 'wait' | 'lead' | 'tell' | 'refuse' | 'leave';
+  other: 'cancel' | 'ask' | 'wait' | 'lead' | 'tell' | 'refuse' | 'leave';
 }
 
 /** Where the app asks how an order stands. */
 export type Place = keyof Steps;
 
-type Unpaid = (typeof orderStates)[OrderState]['ifUnpaid'];
 /**
- * `wait`: the money of an unpaid order may be on its way. `past`: nobody knows whether there is such an
- * order, and its time is up.
+ * An unpaid order is `free`, `ask` or `leave` by its state. `freed`: the app has cancelled it by itself. `past`:
+ * nobody knows whether there is such an order, and its time is up.
  */
-type Case = Unpaid | 'wait' | Exclude<Found, 'unpaid'> | 'past';
+type Case =
+  | (typeof orderStates)[OrderState]['ifUnpaid']
+  | PendingPayment
+  | Exclude<Found, 'unpaid'>
+  | 'freed'
+  | 'past';
 
-const steps: { [P in Place]: Record<Case, Steps[P]> } = {
-  follow: {
-    free: 'cancel',
-    ask: 'ask',
-    leave: 'leave',
-    wait: 'wait',
-    paid: 'tell',
-    over: 'tell',
-    silent: 'wait',
-    nameless: 'wait',
-    past: 'wait',
-  },
-  menu: {
-    free: 'cancel',
-    ask: 'leave',
-    leave: 'leave',
-    wait: 'leave',
-    paid: 'tell',
-    over: 'tell',
-    silent: 'leave',
-    nameless: 'leave',
-    past: 'leave',
-  },
-  checkout: {
-    free: 'cancel',
-    ask: 'ask',
-    leave: 'leave',
-    wait: 'wait',
-    paid: 'tell',
-    over: 'tell',
-    silent: 'leave',
-    nameless: 'leave',
-    past: 'leave',
-  },
-  same: {
-    free: 'pay',
-    ask: 'pay',
-    leave: 'pay',
-    wait: 'wait',
-    paid: 'lead',
-    over: 'forget',
-    silent: 'refuse',
-    nameless: 'refuse',
-    past: 'leave',
-  },
-  other: {
-    free: 'cancel',
-    ask: 'cancel',
-    leave: 'cancel',
-    wait: 'wait',
-    paid: 'lead',
-    over: 'tell',
-    silent: 'refuse',
-    nameless: 'leave',
-    past: 'leave',
-  },
+const steps: Record<Case, Steps> = {
+  free: { follow: 'cancel', menu: 'cancel', checkout: 'cancel', same: 'pay', other: 'cancel' },
+  ask: { follow: 'ask', menu: 'leave', checkout: 'ask', same: 'pay', other: 'cancel' },
+  leave: { follow: 'leave', menu: 'leave', checkout: 'leave', same: 'pay', other: 'cancel' },
+  arriving: { follow: 'wait', menu: 'leave', checkout: 'wait', same: 'wait', other: 'wait' },
+  unheard: { follow: 'ask', menu: 'leave', checkout: 'ask', same: 'ask', other: 'ask' },
+  paid: { follow: 'tell', menu: 'tell', checkout: 'tell', same: 'lead', other: 'lead' },
+  over: { follow: 'tell', menu: 'tell', checkout: 'tell', same: 'forget', other: 'tell' },
+  freed: { follow: 'leave', menu: 'leave', checkout: 'choose', same: 'warn', other: 'leave' },
+  silent: { follow: 'wait', menu: 'leave', checkout: 'leave', same: 'refuse', other: 'refuse' },
+  nameless: { follow: 'wait', menu: 'leave', checkout: 'leave', same: 'refuse', other: 'leave' },
+  past: { follow: 'wait', menu: 'leave', checkout: 'leave', same: 'leave', other: 'leave' },
 };
 
 /** More milliseconds than any shop waits for a payment. */
@@ -90,32 +56,22 @@ const longestWait = 30 * 60_000;
 interface Order {
   state: OrderState;
   isParty: boolean;
-  /** Time of the request. Unknown for orders of earlier versions. */
-  madeAt?: number;
-  /** The customer has just come back from a payment, or opened the app again. */
-  mayBePaid?: boolean;
+  /** Milliseconds since its request. */
+  age: number;
+  payment?: PendingPayment;
 }
 
-/** What becomes of an order that is still unpaid. Only its master decides about a group's order. */
-export function ifUnpaid({ state, isParty }: Order): Unpaid {
-  const { ifUnpaid: usual } = orderStates[state];
-  return usual === 'free' && isParty ? 'ask' : usual;
+function caseOf({ state, isParty, age, payment }: Order, found: Found, isTap: boolean): Case {
+  const { ifUnpaid, isUnfound } = orderStates[state];
+  if (state === 'freed') return state;
+  if (found === 'nameless') return isUnfound || age > longestWait ? 'past' : found;
+  if (found !== 'unpaid') return found;
+  // Whoever is still paying hears the end of that payment, unless they tap on "pay" again.
+  if (payment && (isTap || ifUnpaid !== 'leave')) return payment;
+  // Only its master decides about a group's order.
+  return ifUnpaid === 'free' && isParty ? 'ask' : ifUnpaid;
 }
 
-export function nextStep<P extends Place>(
-  place: P,
-  order: Order,
-  found: Found,
-  now: number,
-): Steps[P] {
-  if (found === 'unpaid') {
-    const usual = ifUnpaid(order);
-    // Whoever is at the checkout doesn't wait for a payment that seems to have failed.
-    const isPatient = usual === 'ask' || place === 'follow' || place === 'menu';
-    return steps[place][order.mayBePaid && usual !== 'leave' && isPatient ? 'wait' : usual];
-  }
-  const { isUnfound } = orderStates[order.state];
-  const isOld = isUnfound || Math.abs(now - (order.madeAt ?? now)) > longestWait;
-  const isPast = found === 'nameless' && isOld;
-  return steps[place][isPast ? 'past' : found];
+export function nextStep<P extends Place>(place: P, order: Order, found: Found): Steps[P] {
+  return steps[caseOf(order, found, place === 'same' || place === 'other')][place];
 }

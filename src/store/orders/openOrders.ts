@@ -5,6 +5,7 @@ import { getStorage, setStorage } from '#/platform/storageUtil';
 import { type Units, withoutUnits } from '#/rules/bag/changes';
 import { choiceIn } from '#/rules/bag/keys';
 import { type AskedOrder, late, momentOf } from '#/rules/checkout/askedOrder';
+import type { PendingPayment } from '#/rules/checkout/nextStep';
 import {
   type OrderEvent,
   type OrderState,
@@ -90,21 +91,18 @@ const storedOrder = recordOf<OpenOrder>(
 /** Milliseconds in which somebody may order again because a payment seemed to have failed. */
 const doubtful = 60 * 60_000;
 
-const passed = (now: number, moment: number) => Math.abs(now - moment);
-
 /** Milliseconds in which the money of such a payment is awaited before the customer is asked. */
 const arrival = 10_000;
 
-/** Whether nobody knows how the last payment has ended, and the customer hasn't been asked since. */
-export const isUnheard = ({ payments, backAt }: OpenOrder) => payments > 0 && backAt !== undefined;
+/** The last payment, unless the app has heard how it ended, or has asked the customer since. */
+export function pendingPayment({ payments, backAt }: OpenOrder): PendingPayment | undefined {
+  if (!payments || backAt === undefined) return undefined;
+  return mayArrive(backAt, arrival) ? 'arriving' : 'unheard';
+}
 
 /** Whether the app hasn't heard how a request for the order, or a payment, has ended. */
 export const isInterrupted = ({ state, orderNo, backAt }: OpenOrder) =>
   state === 'paying' || !orderNo || backAt !== undefined;
-
-/** Whether the customer came back just now from such a payment. */
-export const isJustBack = (order: OpenOrder) =>
-  isUnheard(order) && mayArrive(order.backAt, arrival);
 
 /** Milliseconds after its request for which an order is kept whose end the customer has heard. */
 const kept: Partial<Record<OrderState, number>> = {
@@ -113,8 +111,12 @@ const kept: Partial<Record<OrderState, number>> = {
   unsent: late,
 };
 
-const isOutdated = ({ state, asked }: OpenOrder) =>
-  passed(serverTime(), asked ? momentOf(asked) : 0) > (kept[state] ?? Number.POSITIVE_INFINITY);
+/** Milliseconds since the request for an order. */
+export const ageOf = ({ asked }: OpenOrder) =>
+  Math.abs(serverTime() - (asked ? momentOf(asked) : 0));
+
+const isOutdated = (order: OpenOrder) =>
+  ageOf(order) > (kept[order.state] ?? Number.POSITIVE_INFINITY);
 
 const storedOrders: Shape<OpenOrder[]> = (stored) =>
   [stored].flat().flatMap((one) => {

@@ -1,18 +1,16 @@
 import { tell } from '#/adapter/feedback';
 import { isStill } from '#/adapter/session';
 import { postCancelOrder } from '#/api/order';
-import { serverTime } from '#/api/serverTime';
 import { LangStore } from '#/lang/langStore';
 import { isAppInView } from '#/platform/appReturn';
 import { inTurn } from '#/platform/inTurn';
-import { momentOf } from '#/rules/checkout/askedOrder';
 import { type Found, nextStep, type Place } from '#/rules/checkout/nextStep';
 import { couponsIn } from '#/rules/checkout/orderForms';
 import type { OrderState } from '#/rules/checkout/orderStates';
 import { checkoutTexts } from '#/texts/checkout';
 import { menuTexts } from '#/texts/menu';
 import { soon } from '#/utils/asyncUtil';
-import { isJustBack, type OpenOrder, openOrders } from './openOrders';
+import { ageOf, type OpenOrder, openOrders, pendingPayment } from './openOrders';
 import { type Look, lookAt, type UnpaidLook } from './orderStanding';
 
 /** An order as it stands now. */
@@ -52,18 +50,8 @@ export async function checkOrder(order: OpenOrder): Promise<Present | undefined>
 }
 
 /** What follows from how an order stands. */
-export function stepAt<P extends Place>(place: P, now: Present) {
-  const { order, look } = now;
-  return nextStep(
-    place,
-    {
-      ...order,
-      madeAt: order.asked && momentOf(order.asked),
-      mayBePaid: isJustBack(order),
-    },
-    look.is,
-    serverTime(),
-  );
+export function stepAt<P extends Place>(place: P, { order, look }: Present) {
+  return nextStep(place, { ...order, age: ageOf(order), payment: pendingPayment(order) }, look.is);
 }
 
 const news: Partial<Record<OrderState, () => string>> = {

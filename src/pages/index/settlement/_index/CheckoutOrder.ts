@@ -15,7 +15,7 @@ import { type Units, withoutIds, withoutUnits } from '#/rules/bag/changes';
 import { setIdIn } from '#/rules/bag/keys';
 import { unitsOf } from '#/rules/bag/prices';
 import type { AskedOrder } from '#/rules/checkout/askedOrder';
-import { type Found, ifUnpaid } from '#/rules/checkout/nextStep';
+import type { Found } from '#/rules/checkout/nextStep';
 import {
   combinedOrder,
   couponsIn,
@@ -26,13 +26,12 @@ import {
 import { orderStates } from '#/rules/checkout/orderStates';
 import { numberNow, numberOf } from '#/store/orders/findNumber';
 import {
-  isJustBack,
   isSameOrder,
-  isUnheard,
   type NumberedOrder,
   numbered,
   type OpenOrder,
   openOrders,
+  pendingPayment,
 } from '#/store/orders/openOrders';
 import { lookAt } from '#/store/orders/orderStanding';
 import {
@@ -76,6 +75,8 @@ export class CheckoutOrder {
   private own: OpenOrder | undefined;
   private cancelling: Promise<Found | undefined> | undefined;
   private tappedAt = 0;
+  /** The customer has stopped waiting. That is offered only after a long wait. */
+  private hasLeft = false;
   /** The customer knows that this tap waits for the money of an earlier payment. */
   private isWaiting = false;
 
@@ -91,6 +92,7 @@ export class CheckoutOrder {
   /** Returns undefined if there is nothing to pay. */
   async findOrCreate(): Promise<NumberedOrder | undefined> {
     this.tappedAt = Date.now();
+    this.hasLeft = false;
     this.isWaiting = false;
     if ((await this.cancelling) === 'paid') return undefined;
     const units = unitsOf(this.outcome.contents.ordered);
@@ -123,26 +125,11 @@ export class CheckoutOrder {
       const now = this.isSeparate(last) ? undefined : await checkOrder(last);
       if (!now) continue;
       const step = stepAt(this.isSameAgain(now, forms) ? 'same' : 'other', now);
-      const mayBePaid = (step === 'pay' || step === 'cancel') && isUnheard(now.order);
       // Whoever has left may still want this order, unless they are paying it elsewhere by now.
-      const isStillWanted = step === 'pay' && !mayBePaid && now.order.payments === last.payments;
+      const isStillWanted = step === 'pay' && now.order.payments === last.payments;
       if (!this.parts.checkout.isInView() && !isStillWanted) {
         await tellEnd(now);
         return 'closed';
-      }
-      if (now.order.state === 'freed') {
-        if (!this.hasSameGoods(now.order) || !this.isDearer(now, forms)) continue;
-        this.earlier.named.add(now.order.orderNo ?? '');
-        tell(menuTexts.pricesChanged, 3000);
-        return 'closed';
-      }
-      if (mayBePaid) {
-        if (!isJustBack(now.order)) {
-          void this.earlier.ask(now, true);
-          return 'closed';
-        }
-        await this.waitForMoney();
-        return 'changed';
       }
       switch (step) {
         case 'pay': {
@@ -152,6 +139,9 @@ export class CheckoutOrder {
         case 'wait':
           await this.waitForMoney();
           return 'changed';
+        case 'ask':
+          void this.earlier.ask(now, true);
+          return 'closed';
         case 'cancel': {
           if (this.isDearer(now, forms)) {
             void this.earlier.ask(now, true);
@@ -173,6 +163,11 @@ export class CheckoutOrder {
         case 'tell':
           await tellEnd(now);
           break;
+        case 'warn':
+          if (!this.isDearer(now, forms)) break;
+          this.earlier.named.add(now.order.orderNo ?? '');
+          tell(menuTexts.pricesChanged, 3000);
+          return 'closed';
         case 'forget':
           await openOrders.report('heard', now.order);
           break;
@@ -252,8 +247,13 @@ export class CheckoutOrder {
 
   /** A customer who leaves at once doesn't want the order. One who had waited long may still do. */
   get isWanted() {
-    return this.parts.checkout.isInView() || Date.now() - this.tappedAt >= longWait;
+    const hasWaited = this.hasLeft || Date.now() - this.tappedAt >= longWait;
+    return hasWaited || this.parts.checkout.isInView();
   }
+
+  onLeave = () => {
+    this.hasLeft = true;
+  };
 
   /** Notes that the order is being paid, unless nobody wants it. Undefined if it has ended meanwhile. */
   private async begin(order: OpenOrder): Promise<NumberedOrder | undefined> {
@@ -458,10 +458,11 @@ export class CheckoutOrder {
 
   private async cancel(): Promise<Found | undefined> {
     const own = this.own && (await openOrders.now(this.own));
-    const isLeft =
-      own && orderStates[own.state].isInBag && ifUnpaid(own) !== 'leave' && !isUnheard(own);
-    const now = isLeft && (await checkOrder(own));
-    if (!now) return isLeft ? 'over' : undefined;
+    if (!own) return undefined;
+    const { isInBag, ifUnpaid } = orderStates[own.state];
+    if (!isInBag || ifUnpaid === 'leave' || pendingPayment(own)) return undefined;
+    const now = await checkOrder(own);
+    if (!now) return 'over';
     // The customer has begun to pay it meanwhile, here or elsewhere.
     if (now.order.payments !== own.payments) return 'unpaid';
     const found = await cancelOrder(now);

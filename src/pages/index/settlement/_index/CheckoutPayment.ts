@@ -79,7 +79,9 @@ export class CheckoutPayment {
       case 'leave':
         return undefined;
       case 'tell':
-        return now.order.state === 'freed' ? this.chooseAgain(now.order) : tellEnd(now);
+        return tellEnd(now);
+      case 'choose':
+        return this.chooseAgain(now.order);
       case 'cancel':
         if ((await cancelOrder(now)) !== 'over') return undefined;
         await this.renewHeld(now.order);
@@ -187,6 +189,7 @@ export class CheckoutPayment {
     const { customerId } = checkout.stores.user;
     const order = await waiting(this.texts.common_paying, this.order.findOrCreate(), {
       lookingUp: checkoutTexts.orderLookedUp,
+      onLeave: this.order.onLeave,
     });
     if (!order || !isStill(customerId)) return;
     if (checkout.isInView()) return this.payFor(order);
