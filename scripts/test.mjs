@@ -2,16 +2,9 @@ import { once } from 'node:events';
 import { mkdtempSync, readFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { startChecks } from './checks.mjs';
 import { firstDownload, firstDownloadLimit } from './firstDownload.mjs';
-import {
-  build,
-  findBrowser,
-  forgetSettings,
-  prepare,
-  runBeside,
-  serveBuilt,
-  start,
-} from './project.mjs';
+import { build, findBrowser, forgetSettings, prepare, serveBuilt, start } from './project.mjs';
 
 forgetSettings();
 prepare();
@@ -19,34 +12,19 @@ prepare();
 // Node's default collects the garbage of the many short-lived objects of tests far too often.
 process.env.NODE_OPTIONS = `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64`;
 
-let failed = 0;
-let passed = 0;
-const failures = [];
-const count = (name, isPassed) => {
-  if (isPassed) passed += 1;
-  else failures.push(name);
-};
-
 // These run beside the build.
-const checks = [
-  ['Types', ['tsc', '--noEmit']],
-  ['Types that phones know', ['tsc', '--noEmit', '--project', 'src']],
-  ['Format and lint', ['biome', 'check', '.']],
-].map(([name, command]) => ({ name, ended: runBeside('npx', command) }));
-
+const endChecks = startChecks();
 const chrome = findBrowser();
 if (chrome) build();
-for (const { name, ended } of checks) {
-  const { status, output } = await ended;
-  console.log(`\n${name}\n${output.trim()}`);
-  count(name, status === 0);
-}
+let { passed, failures } = await endChecks();
+let failed = 0;
 
 const addresses = [];
 if (chrome) {
   const size = firstDownload();
   console.log(`\nFirst download\n${size.toFixed(1)} KB, at most ${firstDownloadLimit}`);
-  count('First download', size <= firstDownloadLimit);
+  if (size <= firstDownloadLimit) passed += 1;
+  else failures.push('First download');
   addresses.push(await serveBuilt(), await serveBuilt({ SPARSE: '1' }));
 }
 const projects = chrome ? ['app', 'journeys', 'sparse'] : ['app'];
