@@ -1,10 +1,8 @@
 import type { OrderCouponItem } from '#/api/records/coupon';
-import type { ShopRegion } from '#/api/records/shop';
+import type { ShopRegion as Region } from '#/api/records/shop';
 import { type Wording, words } from '../wording';
 import { catalogue, isDrink, productOf } from './menu/catalogue';
 import { cents } from './sums';
-
-type Region = ShopRegion;
 
 export const mallApp = 100003;
 

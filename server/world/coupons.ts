@@ -1,5 +1,5 @@
 import type { CouponDetail, CouponRecord } from '#/api/records/coupon';
-import type { ShopRegion } from '#/api/records/shop';
+import type { ShopRegion as Region } from '#/api/records/shop';
 import { Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import {
@@ -20,8 +20,6 @@ import { cities, clockIn } from './shops/places';
 import type { Subjects } from './world';
 
 export type { CouponOrder } from './couponTerms';
-
-type Region = ShopRegion;
 
 export interface Coupon {
   id: number;
