@@ -52,6 +52,8 @@ class FeedbackState {
   @observable private accessor isLong = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
   private longTimer: ReturnType<typeof setTimeout> | undefined;
+  /** When the present wait began. */
+  waitingSince: number | undefined;
   private endTimer: ReturnType<typeof setTimeout> | undefined;
 
   @computed get isWaiting() {
@@ -86,6 +88,7 @@ class FeedbackState {
     const frame = currentFrame();
     if (this.loading && this.loading.frame !== frame) this.endWait();
     clearTimeout(this.endTimer);
+    this.waitingSince ??= Date.now();
     this.longTimer ??= setTimeout(() => this.setLong(true), longWait);
     this.loading = { shown: { title, mask, icon: 'loading', kind: 'loading' }, frame, options };
   }
@@ -97,6 +100,7 @@ class FeedbackState {
   private endWait = () => {
     clearTimeout(this.longTimer);
     this.longTimer = undefined;
+    this.waitingSince = undefined;
     this.setLong(false);
   };
 

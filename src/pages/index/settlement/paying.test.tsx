@@ -468,18 +468,25 @@ test.each([
   expect([inView(), bag(), orders(), calls(submit)]).toEqual([page, left, [end], 1]);
 });
 
-test('who has also waited for the check of their address hears of the order', async () => {
-  letDeliver({ isPacked: true });
-  await openCheckout(1, [2]);
-  await later();
-  standIn().switches.answer({ path: '/api/service-portal/vip/v2/addresses-takeaway', delay: 2000 });
-  delayAnswerOf(submit, 8500);
-  await press('付款');
-  await later(10_000);
-  await press('先离开');
-  await later(1000);
-  expect(screen.getByText(`订单已提交，请在${quarterPast}前付款`)).toBeTruthy();
-});
+test.each([
+  ['order', submit],
+  ['payment', prepay],
+])(
+  'who has also waited for the check of their address hears of the order: late %s',
+  async (_, path) => {
+    letDeliver({ isPacked: true });
+    await openCheckout(1, [2]);
+    await later();
+    const addresses = '/api/service-portal/vip/v2/addresses-takeaway';
+    standIn().switches.answer({ path: addresses, delay: 2000 });
+    delayAnswerOf(path, 8500);
+    await press('付款');
+    await later(10_000);
+    await press('先离开');
+    await later(1000);
+    expect(screen.getByText(`订单已提交，请在${quarterPast}前付款`)).toBeTruthy();
+  },
+);
 
 test('one order is made though the phone changes its network while the server takes long', async () => {
   await openCheckout();

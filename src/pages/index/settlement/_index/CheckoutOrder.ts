@@ -7,7 +7,7 @@ import type { CombinedOrder } from '#/api/records/checkout';
 import { actions } from '#/api/turns';
 import type { EarlierOrders } from '#/components/payment/EarlierOrders';
 import { openCurrentOrders } from '#/components/payment/paidOrder';
-import { longWait } from '#/framework/feedbackState';
+import { feedbackState, longWait } from '#/framework/feedbackState';
 import { restOrReconnect } from '#/framework/reconnect';
 import { LangStore } from '#/lang/langStore';
 import { inTurn } from '#/platform/inTurn';
@@ -74,9 +74,7 @@ export class CheckoutOrder {
   /** The latest order that was made or paid here. */
   private own: OpenOrder | undefined;
   private cancelling: Promise<Found | undefined> | undefined;
-  private tappedAt = 0;
-  /** The customer has stopped waiting. That is offered only after a long wait. */
-  private hasLeft = false;
+  private waitingSince = 0;
   /** The customer knows that this tap waits for the money of an earlier payment. */
   private isWaiting = false;
 
@@ -91,8 +89,8 @@ export class CheckoutOrder {
 
   /** Returns undefined if there is nothing to pay. */
   async findOrCreate(): Promise<NumberedOrder | undefined> {
-    this.tappedAt = Date.now();
-    this.hasLeft = false;
+    // Checks before the order are a part of the wait.
+    this.waitingSince = feedbackState.waitingSince ?? Date.now();
     this.isWaiting = false;
     if ((await this.cancelling) === 'paid') return undefined;
     const units = unitsOf(this.outcome.contents.ordered);
@@ -247,13 +245,8 @@ export class CheckoutOrder {
 
   /** A customer who leaves at once doesn't want the order. One who had waited long may still do. */
   get isWanted() {
-    const hasWaited = this.hasLeft || Date.now() - this.tappedAt >= longWait;
-    return hasWaited || this.parts.checkout.isInView();
+    return this.parts.checkout.isInView() || Date.now() - this.waitingSince >= longWait;
   }
-
-  onLeave = () => {
-    this.hasLeft = true;
-  };
 
   /** Notes that the order is being paid, unless nobody wants it. Undefined if it has ended meanwhile. */
   private async begin(order: OpenOrder): Promise<NumberedOrder | undefined> {

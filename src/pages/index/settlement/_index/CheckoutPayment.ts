@@ -189,7 +189,6 @@ export class CheckoutPayment {
     const { customerId } = checkout.stores.user;
     const order = await waiting(this.texts.common_paying, this.order.findOrCreate(), {
       lookingUp: checkoutTexts.orderLookedUp,
-      onLeave: this.order.onLeave,
     });
     if (!order || !isStill(customerId)) return;
     if (checkout.isInView()) return this.payFor(order);
