@@ -181,7 +181,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   private onPaymentChange = (isUnderWay: boolean) => {
     // The server has judged the coupons together with the order, which may hold them by now.
-    if (!isUnderWay) this.couponsCheckedAt = serverTime();
+    if (!isUnderWay) this.couponsCheckedAt = Date.now();
     if (!isUnderWay && this.isRenewalDue && this.isInView) this.renew();
   };
 
@@ -197,16 +197,16 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     tea.renew();
     means.renew();
     mall.renew();
-    if (serverTime() - this.couponsCheckedAt >= couponLifetime) this.checkCoupons();
+    if (Date.now() - this.couponsCheckedAt >= couponLifetime) this.checkCoupons();
     void followAddressBook(this.checkout, tea, mall);
   }
 
-  private couponsCheckedAt = serverTime();
+  private couponsCheckedAt = Date.now();
 
   /** Chosen coupons may have run out since they were offered. A tap on "pay" waits for the answers. */
   private checkCoupons() {
     const { tea, mall } = this;
-    this.couponsCheckedAt = serverTime();
+    this.couponsCheckedAt = Date.now();
     tea.checkCoupons();
     if (mall.chosenCoupons.length) void mall.price();
   }

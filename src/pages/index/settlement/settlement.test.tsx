@@ -6,6 +6,7 @@ import { getOrderUsableCoupon } from '#/api/member';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
 import type { LoginResult } from '#/api/records/login';
+import { hearTime } from '#/api/serverTime';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
@@ -180,6 +181,19 @@ test.each<[what: string, message: RegExp, left: (coupon?: OrderCoupon) => object
   await run(() => page.tea.checkCoupons());
   expect(total()).toBe('￥48');
   expect(screen.getByText(message)).toBeOnTheScreen();
+});
+
+test('a coupon that an open order holds isn’t dropped when the phone’s clock turns out to be wrong', async () => {
+  await bagAt(1, { [jasmine]: 2 });
+  await open();
+  const coupons = await usable();
+  await press('button', /^Coupon/);
+  await run(() => emit(eventNames.selectOrderCoupon, coupons.slice(0, 1)));
+  const reduced = total();
+  standIn().switches.answer({ path: couponsPath, data: [] });
+  hearTime(new Date(Date.now() + 7_200_000).toUTCString(), Date.now());
+  await run(() => page.componentDidShow());
+  expect(total()).toBe(reduced);
 });
 
 test.each<[what: string, item: TeaBagItem, isTold: boolean]>([
