@@ -36,7 +36,8 @@ test('whoever has drinks brought follows the rider on the map until they are at 
   await button(page, /^骑手已到店/).waitFor();
   await moveOn();
   await button(page, '刷新').click();
-  await button(page, /^距您\d+m.*预计\d\d:\d\d送达/s).click();
+  // Late in the evening, the date comes before the time.
+  await button(page, /^距您\d+m.*预计(\d\d\/\d\d )?\d\d:\d\d送达/s).click();
   await page.getByText('骑手已取餐，正在配送').waitFor();
 
   // An update doesn't close what the customer has opened.
