@@ -72,6 +72,7 @@ describe('opening hours', () => {
     openAt = '10:00',
     closeAt = '22:00',
   ) => ({ openDay, closeDay, openAt, closeAt });
+  const hours = { openAt: '10:00', closeAt: '22:00' };
   const before = 'Opening hours: ';
   const after = ' See you soon';
 
@@ -83,8 +84,10 @@ describe('opening hours', () => {
   test.each<[what: string, periods: OpeningPeriod[], lines: string[]]>([
     ['the same every day', days.map((day) => on(day)), [before, '10:00-22:00\n', after]],
     ['one period', [on(1, 5)], [before, 'Mon–Fri 10:00-22:00', after]],
-    ['no days', [{ openAt: '10:00', closeAt: '22:00' }], [before, '10:00-22:00', after]],
+    ['no days', [hours], [before, '10:00-22:00', after]],
+    ['no last day', [{ ...hours, openDay: 3 }], [before, 'Wed 10:00-22:00', after]],
     ['two alike', [on(1), on(5)], [before, 'Mon-Fri 10:00-22:00', after]],
+    ['two alike without days', [hours, hours], [before, '10:00-22:00', after]],
     [
       'weekends differ',
       [on(1, 5, '08:00'), on(6, 7, '09:00', '23:00')],

@@ -27,7 +27,7 @@ export function generateBusinessTimeTip(periods: OpeningPeriod[] = [], split = t
 
   const wordsOf = ({ openDay, closeDay, openAt, closeAt }: OpeningPeriod) => {
     if (!openDay) return `${openAt}-${closeAt}`;
-    const until = openDay === closeDay ? '' : texts.common_to + dayOf(closeDay);
+    const until = (closeDay ?? openDay) === openDay ? '' : texts.common_to + dayOf(closeDay);
     return `${dayOf(openDay)}${until} ${openAt}-${closeAt}`;
   };
 
@@ -47,6 +47,9 @@ export function generateBusinessTimeTip(periods: OpeningPeriod[] = [], split = t
     return (several ?? '').split(mark);
   }
   if (periods.length === 1) return fill(pieces([wordsOf(first)]));
-  if (areAlike) return fill(pieces([`${dayOf(first.openDay)}-${dayOf(last.openDay)} ${hours}`]));
+  if (areAlike) {
+    const span = first.openDay ? `${dayOf(first.openDay)}-${dayOf(last.openDay)} ` : '';
+    return fill(pieces([span + hours]));
+  }
   return fill(pieces(periods.map((period) => `${wordsOf(period)} `)));
 }
