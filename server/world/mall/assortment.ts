@@ -152,7 +152,6 @@ export class Assortment {
           ...(value.picture && { imageUrl: pictureOf(cdn, value.picture) }),
         })),
       })),
-      activities: activityOf(good, say) ?? {},
     };
   }
 
@@ -163,6 +162,7 @@ export class Assortment {
     const pictures = new Set([good.picture, ...good.skus.map(({ picture }) => picture), inUse]);
     return {
       ...item,
+      activities: activityOf(good, say) ?? {},
       wxItem: {
         ...item.wxItem,
         brand: 'Zolvea',

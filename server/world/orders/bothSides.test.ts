@@ -1,5 +1,5 @@
 import { when } from 'mobx';
-import { getMallProductWithSkuList } from '#/api/mall';
+import { getMallProductDetail } from '#/api/mall';
 import { getOrderUsableCoupon } from '#/api/member';
 import { fetchCurrentOrder, getOrderDetail, postCreateOrder } from '#/api/order';
 import type { CombinedOrder } from '#/api/records/checkout';
@@ -191,8 +191,10 @@ async function goodsOnSale() {
   const { goods, scarce } = standIn().world;
   scarce.clear();
   const unlimited = goods.onSale().filter(({ limit }) => !limit);
-  const itemNoList = unlimited.map(({ itemNo }) => itemNo).join();
-  return (await getMallProductWithSkuList({ itemNoList })).data ?? [];
+  const details = await Promise.all(
+    unlimited.map(({ itemNo }) => getMallProductDetail({ itemNo })),
+  );
+  return details.flatMap(({ data }) => data ?? []);
 }
 
 /** Puts goods of the department store into the bag, every other time those of an offer. */

@@ -206,7 +206,8 @@ const sentItemIn = recordOf<MallItem>(
     }),
     skuInfoList: listFrom(variantIn),
     skuTreeList: [groupIn],
-    activities,
+    // Missing isn't the same as none: only the page of a product has them.
+    activities: recordOf<MallActivity>(activities),
   },
   'wxItem',
   'skuInfoList',

@@ -17,7 +17,7 @@ export function mallEntry(
     id: wxItem.id,
     categoryId: wxItem.categoryId,
     itemNo: sku?.itemNo ?? wxItem.itemNo,
-    ...(sku && sku.itemNo !== wxItem.itemNo && { mainItemNo: wxItem.itemNo }),
+    ...(sku && { mainItemNo: wxItem.itemNo }),
     name: wxItem.name,
     thumbnail: pictureOfVariant(sku, skuTreeList) ?? wxItem.thumbnail,
     salePrice: wxItem.salePrice,
@@ -45,8 +45,12 @@ export const itemNoOf = (entry: Pick<MallShoppingBagItem, 'itemNo' | 'mainItemNo
 export function entryNow(
   entry: MallShoppingBagItem,
   items: readonly MallItem[],
+  /** Whether goods that can't be looked up stay. */
+  keepsUnknown = false,
 ): MallShoppingBagItem | undefined {
   const item = items.find(({ wxItem }) => wxItem.itemNo === itemNoOf(entry));
+  // Earlier versions stored only the variant's number, by which the server finds no item.
+  if (keepsUnknown && !item && entry.sku && !entry.mainItemNo) return entry;
   const variants = item?.skuInfoList ?? [];
   const sku = variants.find(({ skuId }) => skuId === entry.sku?.skuId);
   if (!item || (!sku && (entry.sku || variants.length))) return undefined;

@@ -125,7 +125,7 @@ export interface MallShoppingBagItem {
   id: number;
   /** Number of the variant, if there are any. */
   itemNo: string;
-  /** Number of the item, if that of the variant differs from it. */
+  /** Number of the item that `itemNo` is a variant of. */
   mainItemNo?: string;
   name: string;
   thumbnail: string;

@@ -15,7 +15,7 @@ export async function orderGoodsAgain(
   store: TeaBagsStore,
   lines: readonly MallLine[],
 ): Promise<Missing | undefined> {
-  const items = await askForItems(store, lines);
+  const items = await askForItems(store, lines, { areOffersWanted: true });
   if (!items) return undefined;
   const { departmentSaleStrategy: limits, keptMallGoods: bag } = store;
   const { goods, fewer, gone } = goodsAgain(lines, { items, limits, bag });

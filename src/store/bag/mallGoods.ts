@@ -1,5 +1,5 @@
 import { compareStructural, runInAction } from 'mobx';
-import { checkProductStrategy, getMallProductWithSkuList } from '#/api/mall';
+import { checkProductStrategy, getMallProductDetail, getMallProductWithSkuList } from '#/api/mall';
 import type { MallItem } from '#/api/records/mall';
 import { entryNow, itemNoOf, withGoods } from '#/rules/bag/mallEntry';
 import { leftToBuy } from '#/rules/bag/mallLimits';
@@ -19,14 +19,28 @@ export async function askForStrategies(bags: TeaBagsStore, goods: readonly { ite
   if (code === 0 && data) bags.setDepartmentSaleStrategy(data);
 }
 
-/** Loads items with their purchase limits; undefined if the request fails. */
-export async function askForItems(bags: TeaBagsStore, goods: readonly Numbered[]) {
+/** The items with their present offers, which only the page of each item knows. */
+const withOffers = (items: readonly MallItem[]) =>
+  Promise.all(
+    items.map(async (item) => {
+      const { code, data } = await getMallProductDetail({ itemNo: item.wxItem.itemNo });
+      return code === 0 && data ? { ...item, activities: data.activities ?? null } : item;
+    }),
+  );
+
+/** Loads items with their purchase limits, and their offers if wanted; undefined if the request fails. */
+export async function askForItems(
+  bags: TeaBagsStore,
+  goods: readonly Numbered[],
+  { areOffersWanted = false } = {},
+) {
   await settleOrders();
   const [items] = await Promise.all([
     getMallProductWithSkuList({ itemNoList: numbersOf(goods).join(',') }),
     askForStrategies(bags, goods),
   ]);
-  return items.code === 0 ? items.data : undefined;
+  if (items.code !== 0 || !items.data) return undefined;
+  return areOffersWanted ? withOffers(items.data) : items.data;
 }
 
 const among = (list: readonly { uniqueId: string }[]) => {
@@ -66,20 +80,25 @@ const soldAgain = (
 /**
  * Updates texts, prices, stock and limits of the goods in the bag and of those bought directly.
  * Returns what is no longer sold, which the bag then lists separately. Goods that are sold again
- * return to the bag, but not selected.
+ * return to the bag, but not selected. Offers stay as they are, unless one of them `hasEnded`. What can't be
+ * looked up stays, unless its price `isRefused`.
  */
-export async function refreshMallGoods(bags: TeaBagsStore) {
+export async function refreshMallGoods(
+  bags: TeaBagsStore,
+  { hasEnded = false, isRefused = false } = {},
+) {
   const asked = [
     ...bags.mallFusionBagList,
     ...bags.mallFusionImmediatelyBuyBagList,
     ...bags.departmentfailBagList,
   ];
   if (!asked.length) return [];
-  const items = await askForItems(bags, asked);
+  const items = await askForItems(bags, asked, { areOffersWanted: hasEnded });
   if (!items) return [];
   // The bag may have changed during the request.
   const isAsked = ({ itemNo }: MallShoppingBagItem) => asked.some((item) => item.itemNo === itemNo);
-  const now = (item: MallShoppingBagItem) => (isAsked(item) ? entryNow(item, items) : item);
+  const now = (item: MallShoppingBagItem) =>
+    isAsked(item) ? entryNow(item, items, !isRefused) : item;
   const present = (list: readonly MallShoppingBagItem[]) => list.flatMap((item) => now(item) ?? []);
   const { keptMallGoods: bag, mallFusionImmediatelyBuyBagList: atOnce } = bags;
   const gone = bag.filter((item) => !now(item));

@@ -450,6 +450,14 @@ test('goods that sell out during the payment are named, and the bag shows how ma
   expect(world.orders.of(customer)).toEqual([]);
 });
 
+test('a variant that an earlier version has stored leaves the order if it is no longer sold', async () => {
+  const price = { salePrice: 5000, memberPrice: 0 };
+  const sku = { skuId: 5, itemNo: '9999', skuBarcode: '', stock: 3, skuInfoNames: [], ...price };
+  fill([mug, goods({ uniqueId: '31-9999-5', itemNo: '9999', name: 'Old cup', sku })]);
+  await open();
+  expect([totals(), bags.mallFusionBagList.length]).toEqual([['￥71', '￥71'], 1]);
+});
+
 test('goods whose offer is over can be paid at their usual price', async () => {
   const { world } = standIn();
   fill([{ ...tins, activities: offer }, mug], [drink()]);

@@ -211,7 +211,7 @@ export class MallShare {
       return logInAndGoOn(this.checkout.stores.user, () => this.follow());
     }
     this.freezeItems(true);
-    const gone = isBusy(answer.code) ? [] : await refreshMallGoods(this.bags);
+    const gone = isBusy(answer.code) ? [] : await refreshMallGoods(this.bags, { isRefused: true });
     const { selectedBagListCount, mallFusionImmediatelyBuyBagList } = this.bags;
     const isAllGone = !(this.isBoughtAtOnce
       ? mallFusionImmediatelyBuyBagList.length
@@ -256,7 +256,7 @@ export class MallShare {
   private async tellActivityOver() {
     if (this.isTellingActivityOver) return;
     this.isTellingActivityOver = true;
-    await refreshMallGoods(this.bags);
+    await refreshMallGoods(this.bags, { hasEnded: true });
     await askModal({
       title: checkoutTexts.offerOver,
       content: menuTexts.pricesChanged,
