@@ -214,7 +214,8 @@ export default class MemberCodePage extends Page {
     const { code: payAuthCode } = this;
     if (!payAuthCode) return true;
     const { code, data } = await postCheckTradeStatus({ payAuthCode });
-    if (code !== 0) return false;
+    // Until a till has scanned the code, there is no trade to tell of.
+    if (code !== 0) return !isBusy(code);
     if (payAuthCode !== this.code || !this.isInView || this.isConfirming) return true;
     const amount = Number(data?.amount ?? 0);
     if (data?.zolveaStatus === 'SUCCESS') this.finish(amount);

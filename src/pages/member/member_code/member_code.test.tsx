@@ -140,6 +140,16 @@ test('larger amounts need the right password', async () => {
   expect(standIn().world.points.of(customer)).toBe(280);
 });
 
+test('the password is asked for at once although the server knew no trade before', async () => {
+  await press(/Tessivo/, 'switch');
+  standIn().switches.answer({ path: pollPath, code: 4404, times: 99 });
+  await pass(60);
+  standIn().switches.reset();
+  till(80);
+  await pass(2);
+  expect(screen.getByText('￥80')).toBeOnTheScreen();
+});
+
 test('a customer whose session ended logs in at the till and then pays', async () => {
   await press(/Tessivo/, 'switch');
   till(50);
