@@ -19,7 +19,8 @@ test('goods of a flash sale are ordered with an address, won, paid, and stand am
   await button(page, '确认').click();
   await page.getByText('微信支付').click();
   await button(page, '确认支付').click();
-  await page.getByText('待发货').waitFor();
+  await page.getByText('支付成功').waitFor();
+  await page.getByText('待发货').click();
   await page.getByText(/海德二道451号 2栋503/).waitFor();
   expect(await ordersOf(page)).toMatchObject([{ payment: '56.00' }]);
   // The sale had only one item.

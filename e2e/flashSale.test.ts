@@ -16,7 +16,8 @@ test('a customer waits for a sale, taps twice, and has one card to pay for', asy
   await button(page, '确认支付 ￥100').click();
   await page.getByRole('button', { name: '微信支付' }).click();
   await button(page, '确认支付').click();
-  await page.getByText('购买成功').waitFor();
+  await page.getByText('支付成功').waitFor();
+  await button(page, '自用激活').waitFor();
 
   await page.goBack();
   await page.getByRole('tab', { name: '抢购订单' }).click();

@@ -156,5 +156,5 @@ test('a payment that a busy server refuses requests nothing else, and succeeds l
   await payBy();
   await tap('确认支付');
   await later(1);
-  expect(opened).toEqual([expect.stringContaining(routes.giftCardDetail)]);
+  expect(opened).toEqual([expect.stringContaining(routes.myGiftCard)]);
 });

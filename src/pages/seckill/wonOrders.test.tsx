@@ -66,8 +66,7 @@ async function win(kind: 'cards' | 'goods') {
 async function settle() {
   const seckillOrderNo = await win('cards');
   await show(new SeckillSettlementPage({ seckillOrderNo }));
-  const card = `${routes.giftCardDetail}?orderNo=${seckillOrderNo}&isTradeSucc=1&from=seckill`;
-  return { orderNo: seckillOrderNo, card: `redirect ${card}` };
+  return { orderNo: seckillOrderNo, card: `redirect ${routes.myGiftCard}?acceptTab=1` };
 }
 
 async function payElsewhere(orderNo: string) {
@@ -107,7 +106,7 @@ test.each<[how: string, pay: (orderNo: string) => unknown]>([
       await press('确认支付');
     },
   ],
-])('a payment %s opens the card and buys only one', async (_, payNow) => {
+])('a payment %s leads to the cards and buys only one', async (_, payNow) => {
   const { orderNo, card } = await settle();
   await press('Pay ￥50');
   await press('WeChat Pay');
@@ -232,7 +231,7 @@ test('an unknown amount isn’t shown as 0', async () => {
   expect([shown('Tin'), shown(/￥0/)]).toEqual([true, false]);
 });
 
-test('paid goods open once the payment has arrived', async () => {
+test('who has paid for goods sees the orders once the payment has arrived', async () => {
   const seckillOrderNo = await win('goods');
   await show(new SeckillMallDetailPage({ seckillOrderNo }));
   await press('Pay now');
@@ -245,7 +244,10 @@ test('paid goods open once the payment has arrived', async () => {
   await pass(1);
   expect(opened).toEqual([]);
   await pass(3);
-  expect(opened).toEqual([`redirect ${routes.mallOrderDetail}?orderNo=${seckillOrderNo}`]);
+  expect([opened, feedbackState.shown?.title]).toEqual([
+    [`redirect ${routes.code}`],
+    'Payment successful',
+  ]);
 });
 
 /** The lists that were requested, by `orderType`. */

@@ -22,7 +22,7 @@ export const WayOn = observer(({ order, isPaid, activityNo, size }: Props) => {
     <Button
       size={size}
       text={isCard ? seckillTexts.seeCard : seckillTexts.seeOrder}
-      onPress={() => Navigator.redirect(boughtPage(order, false))}
+      onPress={() => Navigator.redirect(boughtPage(order))}
     />
   );
 });

@@ -80,8 +80,8 @@ export async function payWonOrder(
         texts.common_paying,
         untilPaid(() => standingOf(orderNo), arrival),
       );
-    if (isInView()) open(boughtPage(order, true));
-    else tell(texts.common_pay_success);
+    if (isInView()) open(boughtPage(order));
+    tell(texts.common_pay_success);
   };
   const end = await lastWonOrder.pay(
     { no: orderNo, productType },

@@ -8,11 +8,13 @@ import {
   SeckillProductType,
 } from '#/api/records/seckill';
 import { getSeckillOrderDetail, getSeckillOrderList, type Timed, timed } from '#/api/seckill';
+import { ownCardsPage } from '#/components/giftCard/entries';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { currentPages, leavePage } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import type { Standing } from '#/store/payment/standing';
+import { stores } from '#/store/registry';
 import { seckillTexts } from '#/texts/seckill';
 import { soon } from '#/utils/asyncUtil';
 
@@ -80,11 +82,11 @@ export function endOf(order: Told) {
     : seckillTexts.payOver;
 }
 
-/** Page of the purchase: the gift card, or the order of the department store. */
-export const boughtPage = ({ orderNo, productType }: WonOrder, isNew: boolean) =>
+/** Where customers find what they have bought. Cards and goods have other numbers than orders of a sale. */
+export const boughtPage = ({ productType }: Pick<WonOrder, 'productType'>) =>
   productType === SeckillProductType.giftCard
-    ? url(routes.giftCardDetail, { orderNo, ...(isNew && { isTradeSucc: 1, from: 'seckill' }) })
-    : url(routes.mallOrderDetail, { orderNo });
+    ? ownCardsPage(stores.user, { acceptTab: 1 })
+    : routes.code;
 
 /** Returns to the sale if its page is directly below, and otherwise opens it. */
 export function backToSale(activityNo?: string) {
