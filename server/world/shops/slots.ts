@@ -49,16 +49,11 @@ export function slotsOf(
     const isAhead = (time: string) => midnight + (minutesOf(time) - step) * minute >= local;
     return {
       appointmentDay,
-      // The last slot stays even when it is over, because the app needs one for each day.
-      timeDetailVos: times
-        .filter((time) => isAhead(time) || time === times.at(-1))
-        .map((timeValue) => ({
-          timeValue,
-          orderFlag:
-            isAhead(timeValue) &&
-            sets.every((set) => isSold(set, date.getUTCDay() || 7, timeValue)),
-          ...(takeType === 2 && { deliverFee: Number(delivery_fee) }),
-        })),
+      timeDetailVos: times.filter(isAhead).map((timeValue) => ({
+        timeValue,
+        orderFlag: sets.every((set) => isSold(set, date.getUTCDay() || 7, timeValue)),
+        ...(takeType === 2 && { deliverFee: Number(delivery_fee) }),
+      })),
       inventoryVos: bookableOn(appointmentDay),
     };
   });

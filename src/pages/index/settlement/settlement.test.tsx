@@ -413,6 +413,23 @@ test('pickup times that failed to load can be reloaded and chosen', async () => 
   expect(screen.getByText(/no longer available/)).toBeOnTheScreen();
 });
 
+test.each([
+  ['has no times left', [{ appointmentDay: '2026-03-05', timeDetailVos: [] }]],
+  ['is left out', []],
+])('drinks are made at once only today, also if today %s', async (_, today) => {
+  await bagAt(1, { [jasmine]: 2 });
+  const timeDetailVos = [{ timeValue: '10:00', orderFlag: true }];
+  const data = [...today, { appointmentDay: '2026-03-06', timeDetailVos }];
+  standIn().switches.answer({ path: timesPath, data, times: 2 });
+  await open();
+  await press('button', /Or book a time/);
+  const time = () => screen.getByRole('radio', { name: /^(As soon as|\d\d:)/ });
+  expect(screen.getByRole('tab', { selected: true })).toHaveTextContent('Today, Mar 5');
+  expect(time()).toHaveTextContent('As soon as possible');
+  await press('tab', 'Mar 6');
+  expect(time()).toHaveTextContent('10:00');
+});
+
 test('failed requests are repeated when the connection is back, and “today” changes at midnight', async () => {
   jest.setSystemTime(new Date('2026-03-05T23:50:00'));
   await bagAt(1, { [jasmine]: 2 });

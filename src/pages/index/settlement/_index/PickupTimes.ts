@@ -17,6 +17,7 @@ import { stockProblem } from '#/rules/checkout/stock';
 import { isResting } from '#/rules/shop/resting';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { checkoutTexts } from '#/texts/checkout';
+import { timeFormat } from '#/utils/timeUtils';
 import type { Checkout } from './context';
 
 interface OrderedDrinks {
@@ -86,21 +87,27 @@ export class PickupTimes {
     return !timeValue && !this.isLaterOnly && !isResting(this.shopState);
   }
 
-  /** Time slots by date. Days without any are left out. */
+  /** Time slots by date. Days without any are left out, but for today while drinks are still made. */
   @computed get transformTime(): Record<string, ChosenSlot[]> {
-    const days = this.periodTimeInfo.filter(({ timeDetailVos }) => timeDetailVos.length);
-    return Object.fromEntries(
-      days.map((day, place) => {
-        const date = dateOf(day);
-        const slots = day.timeDetailVos.map((slot, index) => ({
-          ...slot,
-          date,
-          timeId: `t${date}${index}`,
-        }));
-        const isNowOffered = place === 0 && !this.isLaterOnly;
-        return [date, isNowOffered ? [{ ...asSoonAsPossible, date }, ...slots] : slots];
-      }),
+    const slots = Object.fromEntries(
+      this.periodTimeInfo
+        .filter(({ timeDetailVos }) => timeDetailVos.length)
+        .map((day) => {
+          const date = dateOf(day);
+          const ofDay = day.timeDetailVos.map(
+            (slot, index): ChosenSlot => ({ ...slot, date, timeId: `t${date}${index}` }),
+          );
+          return [date, ofDay];
+        }),
     );
+    const [first] = this.periodTimeInfo;
+    if (!first || this.isLaterOnly) return slots;
+    // The server may leave out a day that has no times left.
+    const phoneDay = timeFormat(serverTime(), 'YYYY-MM-DD');
+    const isLeftOut = phoneDay < dateOf(first);
+    const today = isLeftOut ? phoneDay : dateOf(first);
+    const { [today]: later = [], ...others } = slots;
+    return { [today]: [{ ...asSoonAsPossible, date: today }, ...later], ...others };
   }
 
   /** Null if the order can only be made at once. */
