@@ -445,6 +445,22 @@ test.each([true, false])(
   },
 );
 
+test.each([true, false])(
+  'a new wallet can be topped up although the server refuses to list its movements (new service: %s)',
+  async (isNewService) => {
+    const customer = member();
+    standIn().world.recharges.isNewService = isNewService;
+    standIn().switches.answer({ path: `${account}/trade-record`, code: 4004, times: 20 });
+    await recharge(new WalletRechargePage({}));
+    await payAt('取消');
+    await press('Top up');
+    await press('Top up');
+    await payAt('确认支付');
+    await pass(100);
+    expect([opened, walletOf(customer).cash]).toEqual([[`to ${routes.rechargeResult}`], 10_500]);
+  },
+);
+
 test('an earlier top-up isn’t taken for one that an older version of the app has stored', async () => {
   const customer = member();
   standIn().world.recharges.isNewService = false;
@@ -453,6 +469,22 @@ test('an earlier top-up isn’t taken for one that an older version of the app h
   await setStorage(lastPurchaseKey(localStorageKeys.openRecharge), stored);
   await show(new WalletRechargePage({}));
   expect(screen.queryByText(/has arrived/)).toBeNull();
+});
+
+test('the chosen top-up stays chosen if the offers are loaded again in another order', async () => {
+  const customer = member();
+  const page = new WalletRechargePage({});
+  await show(page);
+  await press(/￥100/, 'radio');
+  const { list = [], ...rest } = page.offer.data ?? {};
+  const data = { ...rest, list: [...list].reverse() };
+  standIn().switches.answer({ path: `${account}/card-list`, data });
+  await act(() => page.offer.reload());
+  await press('Top up');
+  await press('Top up');
+  await payAt('确认支付');
+  await pass(100);
+  expect(walletOf(customer).cash).toBe(10_500);
 });
 
 test('taps during a payment neither start another one nor change its amount', async () => {

@@ -33,27 +33,27 @@ export default class WalletRechargePage extends Page<Params> {
     const { id } = await this.user.identify();
     return askWallet(WalletFuncode.cardList, { userId: String(id) });
   });
-  @observable accessor currentIndex = -1;
+  @observable accessor chosenId: RechargeCard['skuId'] | undefined;
   /** True while a top-up is being paid; nothing else can be chosen or paid then. */
   @observable accessor banPay = false;
 
   private get chosen(): RechargeCard | undefined {
-    return this.offer.data?.list[this.currentIndex];
+    return this.offer.data?.list.find(({ skuId }) => skuId === this.chosenId);
   }
 
   override componentDidMount() {
     this.setTitle(() => this.texts('wallet').wallet_recharge);
     this.onCustomerChange(
       action(() => {
-        this.currentIndex = -1;
+        this.chosenId = undefined;
       }),
     );
     void this.offer.load();
     void lastRecharge.announce();
   }
 
-  private choose = action((index: number) => {
-    if (!this.banPay) this.currentIndex = index;
+  private choose = action(({ skuId }: RechargeCard) => {
+    if (!this.banPay) this.chosenId = skuId;
   });
 
   @action private setBanPay(isBanned: boolean) {
@@ -120,13 +120,13 @@ export default class WalletRechargePage extends Page<Params> {
   private renderCards = ({ list, discountEnjoy }: RechargeCards) => (
     <>
       <ScrollView role="radiogroup" style={styles.cards} contentContainerStyle={styles.column}>
-        {list.map((card, index) => (
+        {list.map((card) => (
           <CardChoice
             key={card.skuId}
             card={card}
             isEnjoy={discountEnjoy !== 0}
-            isChosen={index === this.currentIndex}
-            onChoose={() => this.choose(index)}
+            isChosen={card.skuId === this.chosenId}
+            onChoose={() => this.choose(card)}
           />
         ))}
       </ScrollView>

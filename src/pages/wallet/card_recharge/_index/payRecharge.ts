@@ -35,12 +35,16 @@ export type RechargeEnd =
 
 const pageSize = 20;
 
-/** The latest movements of the wallet, newest first; undefined if it doesn't answer. */
-async function askMovements() {
+/**
+ * The latest movements of the wallet, newest first; undefined if it doesn't answer. Wallets that are new may refuse
+ * to list them.
+ */
+async function askMovements(mayBeNew: boolean): Promise<WalletTradeRecord[] | undefined> {
   const { id: userID } = await stores.user.identify();
   const form = { userID, pageNum: 1, pageSize, transType: '', timeOrder: 'DESC' } as const;
   const { code, data } = await askWallet(WalletFuncode.tradeRecord, form);
-  return code === 0 ? data?.records : undefined;
+  if (code === 0) return data?.records;
+  return mayBeNew && !isSilent(code) ? [] : undefined;
 }
 
 /** Their names change with the language. */
@@ -71,7 +75,7 @@ const priceIn = ({ amount }: Ordered) => ({ amount: amount / 100, currency: 'CNY
  * of the same amount may also be a refund, so the payment of the order has to be closed, too.
  */
 async function standingOf(order: Ordered): Promise<Standing> {
-  const movements = await askMovements();
+  const movements = await askMovements(order.before === '');
   if (!movements) return undefined;
   const known = movements.findIndex((movement) => nameOf(movement) === order.before);
   const added = known < 0 ? movements : movements.slice(0, known);
@@ -157,7 +161,7 @@ async function create(
   { grey, shopId }: Offer,
   owner: Owner,
 ): Promise<{ order: Ordered } | { refusal: RechargeEnd }> {
-  const movements = await askMovements();
+  const movements = await askMovements(true);
   if (!movements) return { refusal: unpaid(texts().wallet_request_error) };
   const answer = await askWallet(WalletFuncode.recharge, orderOf(card, shopId, owner));
   const { code, data } = answer;
