@@ -1,3 +1,4 @@
+import { money } from '#/adapter/money';
 import type { PartyBill } from '#/api/records/party';
 import { billCurrency, setOrderItemPrice, sortOrderList } from './partyBill';
 
@@ -66,9 +67,11 @@ test.each<[string, Partial<PartyBill>, [string, string][]]>([
   expect(setOrderItemPrice(bill, names).map(({ name, price }) => [name, price])).toEqual(lines);
 });
 
-test('the customer’s own share comes first, and a missing currency is that of the city', () => {
+test('the customer’s own share comes first, and a missing currency is that of the city or only a sign', () => {
   const shares = [{ userName: 'a' }, { userName: 'b' }, { userName: 'me', isMine: true }];
   expect(sortOrderList(shares).map(({ userName }) => userName)).toEqual(['me', 'a', 'b']);
   expect(billCurrency({}, '1852')).toBe('HKD');
   expect(billCurrency({ currency_type: 'JPY' }, '1852')).toBe('JPY');
+  // Yuan would read "CN￥" in Japan.
+  expect(money(520, billCurrency({}, undefined), 'short', 6)).toBe('￥520');
 });

@@ -4,9 +4,9 @@ import { optionsText } from '#/lang/phrases';
 import { times } from '#/utils/decimalMath';
 import { lineWriter, type PriceLine, sumOffers } from './priceLines';
 
-/** Bills without a currency use that of the city. */
+/** Bills without a currency use that of the city, or the bare sign. */
 export const billCurrency = ({ currency_type }: Partial<PartyBill>, cityCode: string | undefined) =>
-  currency_type ?? (AppConfig.isHKshop(cityCode) ? 'HKD' : 'CNY');
+  currency_type ?? (AppConfig.isHKshop(cityCode) ? 'HKD' : undefined);
 
 /** Puts the customer's own share first. */
 export const sortOrderList = <Share extends Partial<PartyShare>>(details: readonly Share[]) => [
