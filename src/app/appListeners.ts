@@ -27,9 +27,17 @@ export function removeLinkingListener() {
   links?.remove();
 }
 
+/**
+ * Phones keep the time zone in which the app was started. They only look again for a moment that they haven't
+ * been asked about, such as a random one some years ago.
+ */
+const renewTimeZone = () => new Date(Date.now() * (0.8 + Math.random() / 10)).getTimezoneOffset();
+
 export function addAppStateListener() {
   states = AppState.addEventListener('change', (state) => {
-    if (state === 'active') PushService.setBadge({ appBadge: 0, badge: 0 });
+    if (state !== 'active') return;
+    renewTimeZone();
+    PushService.setBadge({ appBadge: 0, badge: 0 });
   });
 }
 

@@ -105,9 +105,12 @@ export function restToPay(rest: number, currency: Currency) {
   return LangStore.template(sett_need_pay, { unit, price, client: '' });
 }
 
-/** "5月12日", "May 12". */
+/** "5月12日", "May 12". After a flight, `Date` and `Intl` can be in different time zones. */
 export const dayText = (day: Date) =>
-  day.toLocaleDateString(LangStore._lang || 'zh-CN', { month: 'short', day: 'numeric' });
+  new Date(Date.UTC(day.getFullYear(), day.getMonth(), day.getDate())).toLocaleDateString(
+    LangStore._lang || 'zh-CN',
+    { month: 'short', day: 'numeric', timeZone: 'UTC' },
+  );
 
 /** "拒绝原因：已使用", "Reason: used". */
 export const labelText = (label: string | undefined, value: unknown) =>

@@ -6,6 +6,7 @@ import { numberOf } from '#/store/orders/findNumber';
 import { signIn } from '#/testing/customer';
 import { ordered, orderForm } from '#/testing/order';
 import { standIn } from '#/testing/setup';
+import { timeFormat } from '#/utils/timeUtils';
 import { findAsked, signOf } from './askedOrder';
 
 const minute = 60_000;
@@ -107,4 +108,16 @@ test('a free order is found even if the list doesn’t contain the payment', asy
   const asked = { sign: signOf(free), at: standIn().world.clock.now() };
   const orderNo = data?.order_no;
   expect(await numberOf(asked)).toMatchObject({ orderNo });
+});
+
+test('an order is found if the server writes its times in another zone than the phone’s', async () => {
+  signIn();
+  const { data } = await postCreateOrder(wanted);
+  const record = (await fetchCurrentOrder()).data?.records[0];
+  const asked = lost(standIn().world.clock.now());
+  const foundAfter = (minutes: number) => {
+    const created_at = timeFormat(asked.at - minutes * minute, 'YYYY-MM-DD hh:mm:ss');
+    return findAsked(record ? [{ ...record, created_at }] : [], asked)?.no;
+  };
+  expect([60, -60, 30].map(foundAfter)).toEqual([data?.order_no, data?.order_no, undefined]);
 });

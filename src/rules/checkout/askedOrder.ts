@@ -65,12 +65,14 @@ function signOfRecord({ orderType, shop, payment = 0, ...record }: OrderRecord) 
  */
 export const early = 10_000;
 export const late = 120_000;
+const hour = 3_600_000;
 
+/** Lists write times without their zone, which may be the phone's or the server's: whole hours don't count. */
 function isOfThen({ no, created_at }: OrderRecord, asked: AskedOrder) {
   if (asked.known?.includes(no)) return false;
   if (asked.before) return !asked.before.includes(no);
-  const passed = getDateObject(created_at).getTime() - momentOf(asked);
-  return passed > -early && passed < late;
+  const passed = getDateObject(created_at).getTime() - momentOf(asked) + early;
+  return ((passed % hour) + hour) % hour < early + late;
 }
 
 export const findAsked = (records: readonly OrderRecord[], asked: AskedOrder) =>
