@@ -1,5 +1,6 @@
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { autorun } from 'mobx';
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import { Dimensions, StatusBar, StyleSheet, View } from 'react-native';
 import {
@@ -10,7 +11,7 @@ import {
 import { Layers } from '#/platform/Layer';
 import { bindPages, Overlays, pagesChanged } from '#/platform/overlay';
 import { setWindowTitle } from '#/platform/windowTitle';
-import { coveredSides, mostWidth, setCovered } from '#/platform/windowWidth';
+import { coveredSides, setCovered, windowWidth } from '#/platform/windowWidth';
 import { followStack, initialStack } from './browserHistory';
 import { Feedback } from './Feedback';
 import { currentFrame } from './frame';
@@ -74,6 +75,12 @@ function BetweenSides({ children }: { children: ReactNode }) {
   return <View style={[styles.room, { marginLeft: left, marginRight: right }]}>{children}</View>;
 }
 
+const Column = observer(({ children }: { children?: ReactNode }) => (
+  <SafeAreaProvider style={[styles.column, { maxWidth: windowWidth() }]}>
+    {children}
+  </SafeAreaProvider>
+));
+
 /** The page stack and the overlays above it. `children` belong to no page. */
 export function AppStack({ children }: { children?: ReactNode }) {
   const [start] = useState(initialStack);
@@ -81,7 +88,7 @@ export function AppStack({ children }: { children?: ReactNode }) {
   return (
     <SafeAreaProvider initialMetrics={firstMetrics()}>
       <BetweenSides>
-        <SafeAreaProvider style={styles.column}>
+        <Column>
           <StatusBar barStyle="dark-content" />
           <Layers>
             <NavigationContainer
@@ -101,7 +108,7 @@ export function AppStack({ children }: { children?: ReactNode }) {
           <Overlays />
           {children}
           <Feedback />
-        </SafeAreaProvider>
+        </Column>
       </BetweenSides>
     </SafeAreaProvider>
   );
@@ -109,5 +116,5 @@ export function AppStack({ children }: { children?: ReactNode }) {
 
 const styles = StyleSheet.create({
   room: { flex: 1 },
-  column: { width: '100%', maxWidth: mostWidth, marginHorizontal: 'auto' },
+  column: { width: '100%', marginHorizontal: 'auto' },
 });

@@ -4,9 +4,10 @@ import { type EdgeInsets, initialWindowMetrics } from 'react-native-safe-area-co
 import { leastWidth } from './leastWidth';
 
 /**
- * Maximum width of pages in points. On wider screens, such as tablets, they are a centred column.
+ * Maximum width of pages in points. On wider screens, such as tablets, they are a centred column. In a low window, such
+ * as that of an unfolded phone, a narrower one shows as much of a page as a phone does, and not only its pictures.
  */
-export const mostWidth = 540;
+const columnIn = (height: number) => Math.min(540, Math.max(440, (height * 9) / 16));
 
 /**
  * What an iPhone covers at its sides, such as the edge of a folded one. Other phones report bent edges there, and
@@ -22,7 +23,10 @@ let covered = left + right;
 
 const measure = () => {
   const { width, fontScale } = Dimensions.get('window');
-  return { width: Math.min(Math.max(width - covered, leastWidth()), mostWidth), fontScale };
+  // The keyboard of a tablet makes the window of its browser lower, but not the screen.
+  const { height } = Dimensions.get(Platform.OS === 'web' ? 'screen' : 'window');
+  const own = Math.max(width - covered, leastWidth());
+  return { width: Math.min(own, columnIn(height)), fontScale };
 };
 
 /**

@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { askModal } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -76,6 +75,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
   const isAsking = useRef(false);
+  const { height: windowHeight } = useWindowDimensions();
   // Goods may have been in the bag for days: their prices and stock may have changed.
   useEffect(() => {
     if (!isParty) void refreshMallGoods(bags);
@@ -148,7 +148,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
           {LangStore.template(texts.index_over_cups_pro, { limit_cup: limit })}
         </Text>
       ) : null}
-      <ScrollView style={[styles.body, { maxHeight: getSystemInfoSync().windowHeight / 2 }]}>
+      <ScrollView style={[styles.body, { maxHeight: windowHeight / 2 }]}>
         {!isParty && bag.list.length ? (
           <SectionHead
             checked={hasAllTea}

@@ -227,10 +227,22 @@ export const MenuProductList = observer((props: Props) => {
     scrollTo(anchorOf(category.id, false));
   };
 
+  /** How far the list is scrolled, and the scale at which that was measured. */
+  const scrolledTo = useRef({ distance: -top / u(1), unit: u(1) });
+  /** Keeps the same products in view when a phone is unfolded. */
+  const stay = () => {
+    const { distance, unit } = scrolledTo.current;
+    if (unit === u(1)) return;
+    scrolledTo.current.unit = u(1);
+    list.current?.scrollTo({ y: top + u(distance), animated: false });
+  };
+
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    if (scrolledTo.current.unit !== u(1)) return;
     // Read once, because in a browser each access forces a layout.
     const { y } = nativeEvent.contentOffset;
     const distance = (y - top) / u(1);
+    scrolledTo.current.distance = distance;
     moveItems.current?.(distance);
     if (jumping.current) return;
     // Browsers and phones round the place, so that a list can stop just before a category.
@@ -275,6 +287,7 @@ export const MenuProductList = observer((props: Props) => {
         onScroll={
           isBrowser ? follow : Animated.event([place], { useNativeDriver: true, listener: follow })
         }
+        onContentSizeChange={stay}
         onMomentumScrollEnd={noteMoved}
         scrollEnabled={!isTelling}
         scrollEventThrottle={16}

@@ -244,10 +244,16 @@ export const SelectSpecificationView = observer((props: Props) => {
 const picture = (name: string) => placeholderPicture.replace('icon_placeholder', name);
 
 const styles = createStyles({
-  gallery: { height: galleryHeight, backgroundColor: colors.ground },
+  // In a split screen, the options need the room.
+  gallery: {
+    height: galleryHeight,
+    flexShrink: 1,
+    overflow: 'hidden',
+    backgroundColor: colors.ground,
+  },
   share: { position: 'absolute', top: 12, left: 12 },
   shareIcon: { width: 28, height: 28 },
-  body: { flex: 1 },
+  body: { flex: 1, minHeight: 150 },
   content: { paddingHorizontal: 16, paddingTop: 14, paddingBottom: 20 },
   footer: {
     paddingHorizontal: 16,

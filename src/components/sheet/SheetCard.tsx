@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scalePx2dp } from '#/adapter/systemUtil';
 import type { ApiResponse } from '#/api/client';
@@ -24,7 +24,7 @@ interface Props extends SheetRoom {
 
 /** The frame of the product sheet. Shows grey placeholders until its content has loaded. */
 export const SheetCard = observer(({ failure, retry, onClose, children, ...room }: Props) => {
-  const { top, bottom } = placementOf(room, useSafeAreaInsets());
+  const { top, bottom } = placementOf(room, useSafeAreaInsets(), useWindowDimensions().height);
   const zoom = useRef(new Animated.Value(0)).current;
   const veil = useRef(new Animated.Value(1)).current;
   const inset = useRef(new Animated.ValueXY({ x: top, y: bottom })).current;

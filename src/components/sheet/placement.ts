@@ -10,6 +10,8 @@ export interface SheetRoom {
 }
 
 const tall = 780;
+/** Lower windows are parts of a split screen, and have no room to spare. */
+const low = 500;
 /** Height of the loading sheet. */
 const placeholder = 960;
 
@@ -22,12 +24,13 @@ export function placementOf(
   { isSoldOutForever, hasDrinks, isLoading, ...room }: SheetRoom,
   /** Height of the system bars, in points. */
   bars: { top: number; bottom: number },
+  windowHeight: number,
 ) {
   const groups = isLoading ? Number.POSITIVE_INFINITY : room.groups;
-  const { screenHeight = 500, platform } = SystemInfo.getSysInfo();
+  const { platform } = SystemInfo.getSysInfo();
   const ratio = SystemInfo.getLayoutRatio();
   const isAndroid = platform !== 'ios';
-  const isTall = screenHeight >= tall;
+  const isTall = windowHeight >= tall;
   const edge = (bars.top + 10) / ratio;
 
   let [top, bottom] = [30, 30];
@@ -36,10 +39,11 @@ export function placementOf(
     const space = isSoldOutForever ? 310 : 280;
     top = bottom = isTall ? (hasDrinks ? 220 : space) : hasDrinks ? 80 : 160;
   }
+  if (windowHeight < low) top = bottom = 30;
   if (isAndroid)
     [top, bottom] = [top, bottom].map((space) => Math.max(30, space - 50)) as [number, number];
   if (isLoading) {
-    const usable = (screenHeight - bars.top - 44 - (isAndroid ? 60 : 0)) / ratio;
+    const usable = (windowHeight - bars.top - 44 - (isAndroid ? 60 : 0)) / ratio;
     top = Math.max(30, (usable - placeholder - edge) / 2);
   }
   return { top: top + edge, bottom: Math.max(bottom, 30 + bars.bottom / ratio) };

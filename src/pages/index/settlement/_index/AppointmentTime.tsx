@@ -138,7 +138,7 @@ const styles = createStyles({
     color: colors.link,
     backgroundColor: colors.hint,
   },
-  lists: { height: 350, flexDirection: 'row' },
+  lists: { height: 350, flexShrink: 1, flexDirection: 'row' },
   days: { flexGrow: 0, width: 140, backgroundColor: colors.ground },
   slots: { flex: 1 },
   row: {

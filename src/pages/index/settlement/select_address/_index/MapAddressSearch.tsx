@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { FlatList, View } from 'react-native';
+import { FlatList, useWindowDimensions, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { ShopMap } from '#/components/map/ShopMap';
 import { createStyles, u } from '#/framework/units';
@@ -24,11 +24,12 @@ const mapHeight = 225;
 export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) => {
   const texts = useLang('selectAddress');
   const { addresses, selected, isShowKeywordSearch, centre, position } = choice;
+  const shownHeight = Math.min(u(mapHeight), useWindowDimensions().height * 0.3);
   const closeSearch = () => choice.showKeywordSearch(false);
   return (
     <View style={styles.page}>
       <ShopMap
-        height={isShowKeywordSearch ? 0 : u(mapHeight)}
+        height={isShowKeywordSearch ? 0 : shownHeight}
         {...centre}
         markers={[
           {
@@ -42,7 +43,7 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
       />
       <Tappable
         aria-label={addressTexts.backToPlace}
-        style={styles.recentre}
+        style={[styles.recentre, { top: shownHeight - u(51) }]}
         onPress={() => choice.recentre()}
       >
         <Icon src="/img/index/menu_icon_currentlocation.png" style={styles.recentreIcon} />
@@ -106,7 +107,7 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: '#fff' },
-  recentre: { position: 'absolute', top: 174, right: 16 },
+  recentre: { position: 'absolute', right: 16 },
   recentreIcon: { width: 40, height: 40 },
   list: { flex: 1 },
   failed: { alignItems: 'center', gap: 12, padding: 32 },

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
-import { FlatList, Text, View } from 'react-native';
+import { FlatList, Text, useWindowDimensions, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import type { ShopRecord } from '#/api/records/shop';
@@ -57,12 +57,13 @@ const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
   const [isExpand, setIsExpand] = useState(true);
   const { shops = [], focused, centre } = list;
   const fold = isExpand ? texts.store_map_off : texts.store_map_open;
+  const { height: windowHeight } = useWindowDimensions();
   const icon = isExpand ? 'menu_icon_shouqi_normal' : 'menu_icon_zhankai_normal';
   return (
     <>
       <ShopMap
         {...(centre && placeOf(centre))}
-        height={isExpand ? u(mapHeight) : 0}
+        height={isExpand ? Math.min(u(mapHeight), windowHeight * 0.35) : 0}
         markers={shops.map((shop) => markerOf(shop, shop === focused))}
         useGoogle={AppConfig.isSingapore(list.country)}
         onMarkerTap={(id) => onLook(list.lookAt(id))}
