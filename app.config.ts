@@ -67,8 +67,9 @@ const otherApps: [string, ...string[]][] = [
 const dispensable = ['camera', 'camera.autofocus', 'telephony'];
 
 /**
- * What customers change in the phone's settings while the app runs, such as the size of letters. Android starts an app
- * anew after each change that its manifest doesn't name, and forms and pages are lost.
+ * What customers change while the app runs: the phone's settings, such as the size of letters, or a tablet's keyboard
+ * (`navigation`). Android starts an app anew after each change that its manifest doesn't name, and forms and pages are
+ * lost.
  */
 const followedChanges = [
   'density',
@@ -76,6 +77,7 @@ const followedChanges = [
   'fontWeightAdjustment',
   'layoutDirection',
   'locale',
+  'navigation',
 ];
 
 const withManifest: ConfigPlugin = (config) =>

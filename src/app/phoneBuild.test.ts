@@ -80,10 +80,17 @@ test('a build requests only the permissions that the app uses, and explains them
   expect(entitlements).toEqual({});
 });
 
-test('what customers change in their phone’s settings doesn’t start the app anew', () => {
+test('neither the phone’s settings nor a keyboard that is attached start the app anew', () => {
   const [activity] = introspect().manifest.application[0].activity;
   expect(activity.$['android:configChanges'].split('|')).toEqual(
-    expect.arrayContaining(['uiMode', 'screenSize', 'fontScale', 'density', 'locale']),
+    expect.arrayContaining([
+      'uiMode',
+      'screenSize',
+      'fontScale',
+      'density',
+      'locale',
+      'navigation',
+    ]),
   );
 });
 
