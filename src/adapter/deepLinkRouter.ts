@@ -1,6 +1,6 @@
 import { AppConfig } from '#/config/appConfig';
 import { innerPages, routes } from '#/config/routes';
-import { decode, parseQuery, type Query, splitAddress } from '#/framework/address';
+import { decode, isWebAddress, parseQuery, type Query, splitAddress } from '#/framework/address';
 import { redirectTo, switchTab } from '#/framework/stack';
 import { cutText } from '#/utils/cutText';
 import { AppEvents } from './appEvents';
@@ -42,17 +42,24 @@ const modernEscapes = (text: string) =>
 export const linkQuery = (query: string): Query =>
   parseQuery(query.replace(/(%u[0-9a-f]{4})+/gi, modernEscapes));
 
-function target(path: string): string {
-  const isOrder = path === '/fpt-wechat/wxscan/wxkp.do' || path.includes('orderid');
-  if (isOrder) return routes.code;
+/** Other apps return to this one with numbers of orders, too, but not by a web address. */
+const isReceipt = ({ text, path }: OutsideLink) =>
+  path === '/fpt-wechat/wxscan/wxkp.do' ||
+  path.includes('orderid') ||
+  (isWebAddress(text) && text.includes('orderid='));
+
+function target(link: OutsideLink): string {
+  const { path } = link;
+  if (isReceipt(link)) return routes.code;
   // Split as the page stack does it, because the path may contain an encoded "?".
   return innerPages.includes(splitAddress(path).path) ? routes.menu : path || routes.menu;
 }
 
 /** Rejects when the app has no page for the link's path. */
-export async function openLink({ text, path, query }: OutsideLink): Promise<void> {
+export async function openLink(link: OutsideLink): Promise<void> {
+  const { text, path, query } = link;
   if (path === '/alipayPage') return;
-  const page = target(path);
+  const page = target(link);
   if (!routerBar.includes(page)) return redirectTo(query ? `${page}?${query}` : page, true);
   const events = AppEvents.getInstance();
   if (page === routes.menu) events.setInspirationParam(linkQuery(query));

@@ -1,11 +1,12 @@
 import { act, screen } from '@testing-library/react-native';
 import { routes } from '#/config/routes';
 import { stores } from '#/store/registry';
-import { signIn } from '#/testing/customer';
+import { logInAgain, signIn, signOut } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
 import { inView, later, openApp } from '#/testing/wholeApp';
 import { openOwnPage } from './openLink';
 
-const { shoppingBagStore: bags } = stores;
+const { shoppingBagStore: bags, user } = stores;
 
 /** Follows a link as the server writes it. Returns the shop and the product that it opens. */
 async function follow(link: string) {
@@ -30,5 +31,15 @@ test('a link to the menu opens its shop, product and coupon, whether the menu ha
 
   await act(async () => void signIn());
   await follow('/pages/index/index?coupon_id=8001');
+  expect(screen.getByRole('button', { name: /领取/ })).toBeOnTheScreen();
+});
+
+test('a guest is asked to log in for the coupons of a code, before paying the full price', async () => {
+  await openApp();
+  await act(async () => signOut());
+  await follow('/pages/index/index?coupon_id=8001');
+  expect(user.showLogin).toBe(true);
+  await act(async () => void logInAgain(standIn().world.customers.add({ phone: '13800000002' })));
+  await later(3000);
   expect(screen.getByRole('button', { name: /领取/ })).toBeOnTheScreen();
 });

@@ -53,6 +53,7 @@ test('links and scanned codes lead to their page', async () => {
     [`${host}/?tips=%u8336%uD83E%uDDCB`, routes.index, { tips: '茶🧋' }],
     [order, routes.code, decodeURIComponent(order)],
     [`${host}/x/orderid/7`, routes.code, `${host}/x/orderid/7`],
+    [`${host}/r?orderid=7`, routes.code, `${host}/r?orderid=7`],
     [host + routes.code, routes.code, null],
     [encodeURIComponent(`${host}/pages/my/index?a=1`), routes.my, null],
     [`${host}/pages/coupon/detail/index?id=%26&b=2`, `${routes.couponDetail}?id=%26&b=2`, null],

@@ -92,8 +92,13 @@ interface Props {
   scans?: number;
 }
 
-/** The coupons of the QR code that opened the menu. Guests see them after the login. */
+/** The coupons of the QR code that opened the menu. Guests are asked to log in for them. */
 export const QrCouponsModal = observer(({ couponId, scans = 1 }: Props) => {
-  const { id } = useStores().user.userInfo;
+  const { user } = useStores();
+  const { id } = user.userInfo;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each scan asks once.
+  useEffect(() => {
+    if (couponId) void user.restored.then(() => user.checkLoginPipeline());
+  }, [couponId, scans]);
   return couponId && id ? <CodeOffer key={`${scans} ${id}`} couponId={couponId} /> : null;
 });
