@@ -38,7 +38,7 @@ export async function show(element: ReactElement, language = 'en-US') {
   return drawn;
 }
 
-/** Renders a page and runs its first hooks. */
+/** Renders a page and runs its first hooks. `shown` tells its components when it is covered and shown again. */
 export async function showPage(page: AnyPage, language?: string) {
   setCurrentFrame(page.frame);
   const shown = new Shown();
@@ -54,5 +54,5 @@ export async function showPage(page: AnyPage, language?: string) {
     shown.set(true);
     await settled();
   });
-  return drawn;
+  return Object.assign(drawn, { shown });
 }

@@ -121,7 +121,8 @@ export default class OrderCouponPage extends Page {
             {
               title: coupon_can_use,
               pane: (
-                <Answered isPart answer={usable}>
+                // A chosen coupon stays in view. The checkout finds out whether it has run out.
+                <Answered isPart isFinal answer={usable}>
                   {this.renderUsable}
                 </Answered>
               ),

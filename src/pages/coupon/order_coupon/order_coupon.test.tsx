@@ -40,7 +40,7 @@ afterEach(() => {
 
 const open = async () => {
   page = new OrderCouponPage({});
-  await showPage(page);
+  return showPage(page);
 };
 const press = async (element: ReturnType<typeof screen.getByText>) => {
   fireEvent.press(element);
@@ -135,6 +135,20 @@ test('coupons say what the order would cost more, alone or with those already ch
   await press(card(/Welcome/));
   await press(card(/Free delivery/));
   expect([alone, dearer()]).toEqual([2, 0]);
+});
+
+test('a coupon that runs out while the customer chooses can still be given up', async () => {
+  const { shown } = await open();
+  await press(card(/Welcome/));
+  jest.setSystemTime(Date.now() + 60 * 60_000);
+  standIn().switches.answer({ path: `${library}/order-usable-list`, data: [] });
+  await act(async () => {
+    shown.set(true);
+    await settled();
+  });
+  await press(card(/Welcome/));
+  await press(screen.getByText('OK'));
+  expect(results).toEqual([[]]);
 });
 
 test('a double tap on "OK" doesn’t close the checkout', async () => {

@@ -157,6 +157,7 @@ describe('while the phone still searches for its position', () => {
   });
 
   test('whoever has begun to look keeps the shops in their places, with their distances', async () => {
+    shops().change(4, { name: '测试店' });
     runInAction(() => {
       store.shop = { id: 3, ...shenzhen };
     });
@@ -171,6 +172,7 @@ describe('while the phone still searches for its position', () => {
     await find();
     expect(names()).toEqual(before);
     expect(screen.queryAllByText(/km$/)).not.toEqual([]);
+    expect(page.area.shops?.map(({ name }) => name)).not.toContain('测试店');
   });
 });
 

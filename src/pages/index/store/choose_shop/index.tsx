@@ -27,7 +27,7 @@ export default class ChooseShopPage extends Page<Purpose> {
   @observable accessor currentTab = 0;
   @observable accessor searchModalVisible = false;
 
-  private readonly area = new AreaShops(this);
+  readonly area = new AreaShops(this);
   private position: LocationFix | null = null;
   private readonly favourites = this.answerTo(async () => {
     this.position ??= await findPositionSoon(this.measureFavourites);

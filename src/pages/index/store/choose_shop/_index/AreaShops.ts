@@ -48,9 +48,7 @@ const ranks: Partial<Record<ShopState, number>> = {
 function inOrder(shops: ShopRecord[], isTakeaway: 0 | 1) {
   const rank = (shop: ShopRecord) =>
     shop.frequently_used ? 0 : (ranks[getShopState(shop, isTakeaway)] ?? 1);
-  return shops
-    .filter(isForCustomers)
-    .sort((a, b) => rank(a) - rank(b) || (a.distance ?? 0) - (b.distance ?? 0));
+  return [...shops].sort((a, b) => rank(a) - rank(b) || (a.distance ?? 0) - (b.distance ?? 0));
 }
 
 /** Shops of an area, or near the customer. */
@@ -174,7 +172,9 @@ export class AreaShops {
   private async ask(codes: AreaCodes) {
     const userLocation = await this.locate();
     const isSomewhere = userLocation || codes.cityCode;
-    return getStoresList({ ...codes, ...(!isSomewhere && defaultCity), userLocation });
+    const area = { ...codes, ...(!isSomewhere && defaultCity) };
+    const { data, ...answer } = await getStoresList({ ...area, userLocation });
+    return { ...answer, data: data?.filter(isForCustomers) };
   }
 
   private async locate() {
