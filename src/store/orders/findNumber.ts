@@ -1,4 +1,5 @@
 import { fetchCurrentOrder } from '#/api/order';
+import type { OrderRecord } from '#/api/records/order';
 import { serverTime } from '#/api/serverTime';
 import { type AskedOrder, findAsked, momentOf } from '#/rules/checkout/askedOrder';
 import { rest } from '#/utils/asyncUtil';
@@ -18,22 +19,30 @@ export async function ordersUnderWay() {
   return records.length || (pages ?? current) !== undefined ? records : undefined;
 }
 
-/** Looks once for the number of an order. Null if there is none, and undefined if the server can't tell. */
-export async function numberNow(asked: AskedOrder) {
+/** Free orders needn't be paid for. */
+const isPaidFor = ({ status, order_status, payment }: OrderRecord) =>
+  ![undefined, 'WAIT_BUYER_PAY'].includes(status || order_status) && Number(payment) > 0;
+
+/**
+ * Looks once for the number of an order. Null if there is none, and undefined if the server can't tell. Nobody
+ * can have paid for an order that `isNew`: such a one was made on another phone.
+ */
+export async function numberNow(asked: AskedOrder, isNew = false) {
   const orders = await ordersUnderWay();
-  const made = orders && findAsked(orders, asked);
+  const made = findAsked(orders?.filter((order) => !isNew || !isPaidFor(order)) ?? [], asked);
   return made ? { orderId: made.id, orderNo: made.no } : orders && null;
 }
 
 /** The same for an order whose response was lost. Null only once the server can't be creating it any more. */
 export async function numberOf(
   asked: AskedOrder,
+  isNew = false,
   /** The request was sent before. The search ends in time even if the phone's clock has been changed. */
   since = Date.now(),
 ): ReturnType<typeof numberNow> {
-  const number = await numberNow(asked);
+  const number = await numberNow(asked, isNew);
   const isOld = Math.abs(serverTime() - momentOf(asked)) > making;
   if (number !== null || isOld || Date.now() >= since + making) return number;
   await rest(1000);
-  return numberOf(asked, since);
+  return numberOf(asked, isNew, since);
 }

@@ -102,7 +102,7 @@ async function ask(orderNo: string): Promise<Said> {
 
 /** Looks for the number of an order. Nobody waits for one that is made after all. */
 async function find(asked: AskedOrder, { state, backAt }: OpenOrder) {
-  if (!orderStates[state].isUnfound) return numberOf(asked, backAt);
+  if (!orderStates[state].isUnfound) return numberOf(asked, false, backAt);
   return numberNow({ ...asked, known: await latestNumbers() });
 }
 

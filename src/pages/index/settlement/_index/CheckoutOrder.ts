@@ -330,7 +330,7 @@ export class CheckoutOrder {
     });
     for (;;) {
       await Promise.race([answered, restOrReconnect(longWait)]);
-      const number = isAnswered ? undefined : await Promise.race([answered, numberOf(asked)]);
+      const number = isAnswered ? undefined : await Promise.race([answered, numberOf(asked, true)]);
       if (isAnswered) return undefined;
       if (!number) continue;
       // Otherwise a second order of the same drinks would get this late response.
@@ -364,9 +364,9 @@ export class CheckoutOrder {
    * for as well.
    */
   private async numberAfter(code: unknown, asked: AskedOrder) {
-    if (isLost(code)) return numberOf(asked);
+    if (isLost(code)) return numberOf(asked, true);
     if (asksForLogin(code)) return null;
-    return (await soon(numberNow(asked), null)) ?? null;
+    return (await soon(numberNow(asked, true), null)) ?? null;
   }
 
   // Earlier orders
