@@ -42,6 +42,9 @@ export const lastWonOrder = new LastPurchase(
 /** How often and at what interval in milliseconds to check whether a payment has arrived. */
 const arrival = { times: 10, pause: 1000 };
 
+/** Milliseconds after which the customer's cards load again, because a new one may come late. */
+const cardArrival = [2000, 10_000];
+
 interface Ways {
   /** Opens the page of the purchase. */
   open: (address: string) => void;
@@ -73,15 +76,17 @@ export async function payWonOrder(
   if (asksForLogin(shares.code))
     return logInAndGoOn(stores.user, () => payWonOrder(order, method, ways));
   const showBought = async () => {
-    if (productType === SeckillProductType.giftCard) tellOfCards();
-    // The department store creates the order only after the payment has arrived.
-    else if (isInView())
+    // Cards and orders of the department store are created only after the payment has arrived.
+    if (isInView())
       await waiting(
         texts.common_paying,
         untilPaid(() => standingOf(orderNo), arrival),
       );
     if (isInView()) open(boughtPage(order));
     tell(texts.common_pay_success);
+    if (productType !== SeckillProductType.giftCard) return;
+    tellOfCards();
+    for (const later of cardArrival) setTimeout(tellOfCards, later);
   };
   const end = await lastWonOrder.pay(
     { no: orderNo, productType },
