@@ -1,4 +1,4 @@
-import { like } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 
 export interface TokenRecord {
   /** Empty when the customer isn't logged in. */
@@ -7,7 +7,7 @@ export interface TokenRecord {
   expired_at: string;
 }
 
-export const storedToken = like<TokenRecord>({ token: '' });
+export const storedToken = recordOf<TokenRecord>({ token: '', expired_at: '' });
 
 export interface SessionUser {
   id: number;

@@ -93,17 +93,16 @@ describe('stored on the phone', () => {
   });
 
   test('invalid entries are dropped, and nothing else', async () => {
-    const goods = { type: 'MallShoppingBagItem', uniqueId: '1-2', quantity: 1, name: 'Cup' };
-    const priced = { ...goods, salePrice: 990 };
+    const { salePrice, ...unpriced } = goods();
     const broken = [null, { a: 1 }, 'x', { ...drink(), price: null }, { ...combo(), items: {} }];
     await setStorage(keys.shoppingBag, [...broken, drink(), combo()]);
-    await setStorage(keys.mallFusionBag, [...broken, goods, priced]);
+    await setStorage(keys.mallFusionBag, [...broken, unpriced, goods()]);
     await setStorage(keys.selectedBagItemUniqueIds, { a: 1 });
     await setStorage(keys.failBagList, [null]);
     const next = new ShoppingBagStore();
     await settled();
     expect(next.shoppingBagList).toEqual([drink(), combo()]);
-    expect(next.mallFusionBagList).toEqual([priced]);
+    expect(next.mallFusionBagList).toEqual([goods()]);
     expect(next.departmentfailBagList).toEqual([]);
   });
 

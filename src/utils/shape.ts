@@ -3,7 +3,8 @@ export type Shape<T> = (stored: unknown) => T | undefined;
 
 // What the app has stored itself
 
-type Example<T> = T extends object ? { [Field in keyof T]?: Example<T[Field]> } : T;
+/** Names all required fields, so that a record of an earlier version can't lack one unnoticed. */
+type Example<T> = T extends object ? { [Field in keyof T]: Example<T[Field]> } : T;
 
 function isLike(value: unknown, example: unknown): boolean {
   if (Array.isArray(example)) {
@@ -69,7 +70,9 @@ type Reading<T> =
         ? Readings<T>
         : T);
 /** Optional fields may be left out. */
-export type Readings<T> = { [Field in keyof T]: Reading<NonNullable<T[Field]>> };
+export type Readings<T> = {
+  [Field in keyof T]: Reading<NonNullable<T[Field]>> | Shape<T[Field]>;
+};
 
 const same = (sent: unknown) => sent ?? undefined;
 
@@ -125,6 +128,11 @@ export const recordOf = <T extends object>(
     return isNamed ? record : undefined;
   };
 };
+
+export const orNull =
+  <T>(shape: Shape<T>): Shape<T | null> =>
+  (stored) =>
+    shape(stored) ?? null;
 
 /** Reads a missing record as an empty one, so that all its fields get their defaults. */
 export const orEmpty =

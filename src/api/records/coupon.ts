@@ -74,6 +74,9 @@ const offeredIn = recordOf<Offered>({ ...face, discount: number }, 'id');
 /** Missing means an empty list. Null and other values that aren't lists bar no other coupon. */
 const shareIn = (sent: unknown = []) => listOf(text)(sent) ?? null;
 
+/** A coupon that the customer has chosen. */
+export const orderCouponIn = recordOf<OrderCoupon>({ ...face, discount: 0, share: shareIn }, 'id');
+
 /**
  * Priority coupons need no discount, and neither do those of the department store, whose prices the
  * server calculates. Any other coupon without a discount is left out.

@@ -1,4 +1,4 @@
-import { inAnyCase, listFrom, number, orEmpty, recordOf, text } from '#/utils/shape';
+import { inAnyCase, listFrom, number, orEmpty, type Readings, recordOf, text } from '#/utils/shape';
 import { detailFrom } from './detail';
 import { pageFrom } from './page';
 
@@ -48,11 +48,17 @@ const skuIn = recordOf<GiftCardSku>(
   'id',
   'price',
 );
-const productIn = recordOf<GiftCardProduct>(
-  { id: 0, no: '', name: '', image_url: '', description: '', label: '', sku_list: [skuIn] },
-  'id',
-);
-const themeIn = recordOf<GiftCardTheme>({ id: 0, name: '', product_list: [productIn] }, 'id');
+export const soldCard: Readings<GiftCardProduct> = {
+  id: 0,
+  no: '',
+  name: '',
+  image_url: '',
+  description: '',
+  label: '',
+  sku_list: [skuIn],
+};
+export const soldCardIn = recordOf<GiftCardProduct>(soldCard, 'id');
+const themeIn = recordOf<GiftCardTheme>({ id: 0, name: '', product_list: [soldCardIn] }, 'id');
 export const giftCardMenuIn = recordOf<GiftCardMenu>(
   { shop_id: 0, category_list: listFrom(themeIn) },
   'category_list',

@@ -1,7 +1,7 @@
 import type { SearchProduct } from '#/api/records/search';
 import { localStorageKeys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import { like, listOf } from '#/utils/shape';
+import { like, listOf, recordOf } from '#/utils/shape';
 
 /** A product that the customer can choose in the search. */
 export type SearchPick = Omit<SearchProduct, 'images'>;
@@ -23,7 +23,19 @@ interface HistoryEntry {
 
 const key = localStorageKeys.searchRecord;
 const longest = 20;
-const storedEntry = like<HistoryEntry>({ name: '', id: '', data: {} });
+const storedEntry = recordOf<HistoryEntry>(
+  {
+    type: () => 1,
+    name: '',
+    id: '',
+    data: recordOf<HistoryEntry['data']>(
+      { productPrice: '0', categoryId: 0, productId: 0, nameImage: '', showTrademark: false },
+      'productId',
+    ),
+  },
+  'name',
+  'data',
+);
 
 async function readRecord() {
   const record = await getStorage(key, like<{ history?: unknown }>({}));

@@ -8,7 +8,7 @@ import { Navigator } from '#/adapter/navigate';
 import { Analytics } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
 import { fetchGiftCardCount, fetchPointCouponNum, postGreetingsV2 } from '#/api/member';
-import type { DefaultThemeInfo } from '#/api/records/theme';
+import { coverInUseIn, type DefaultThemeInfo } from '#/api/records/theme';
 import { getDefaultThemeInfo, getThemePopup } from '#/api/theme';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -25,7 +25,6 @@ import { ActionSheet } from '#/kit/ActionSheet';
 import { Icon } from '#/kit/Icon';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
-import { like } from '#/utils/shape';
 import { Page } from '../Page';
 import { ExchangeChooser } from './_index/ExchangeChooser';
 import { HeaderInfo } from './_index/HeaderInfo';
@@ -116,7 +115,7 @@ export default class MyPage extends Page {
   /** Reads the last cover from storage, so that the card doesn't change visibly after loading. */
   private async readCover() {
     const isAwaited = this.awaits('cover');
-    const cover = await getStorage(keys.themeConfig, like<DefaultThemeInfo>({ areaOneUrl: '' }));
+    const cover = await getStorage(keys.themeConfig, coverInUseIn);
     if (isAwaited()) this.setCover(cover ?? undefined);
   }
 

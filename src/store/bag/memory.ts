@@ -1,12 +1,12 @@
 import { reaction, runInAction } from 'mobx';
-import type { DeliveryAddress } from '#/api/records/address';
+import { addressIn } from '#/api/records/address';
 import { shopIn } from '#/api/records/shop';
 import { localStorageKeys as keys } from '#/config/names';
 import { onStoredElsewhere } from '#/platform/otherWindows';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { tabMemory } from '#/platform/tabMemory';
 import type { BagSelection, MallShoppingBagItem, TeaBagItem } from '#/rules/bag/records';
-import { like, type Shape } from '#/utils/shape';
+import { like, orNull, recordOf, type Shape } from '#/utils/shape';
 import type { Place } from '../currentShop';
 import type { TeaBagsStore } from '../teaBags';
 import { storedFailed, storedGoods, storedSelection, storedTea } from './storedShapes';
@@ -113,6 +113,11 @@ export function rememberBoughtAtOnce(store: TeaBagsStore) {
 const addressMemory = 'takeoutAddress';
 const packingMemory = 'isSelectPackingFee';
 const ownPlaceMemory = 'ownPlace';
+const placeIn = recordOf<Place>({
+  shop: (stored) => shopIn(stored) ?? {},
+  takeoutAddress: orNull(addressIn),
+  isSelectPackingFee: false,
+});
 
 /** Restores the shop after a reload. Each browser window can have a different one. */
 export function rememberShop(store: TeaBagsStore) {
@@ -120,10 +125,9 @@ export function rememberShop(store: TeaBagsStore) {
   if (shop?.id) {
     runInAction(() => {
       store.shop = shop;
-      store.takeoutAddress =
-        tabMemory.read(addressMemory, like<DeliveryAddress>({ id: 0 })) ?? null;
+      store.takeoutAddress = tabMemory.read(addressMemory, addressIn) ?? null;
       store.isSelectPackingFee = !!tabMemory.read(packingMemory, like<boolean>(true));
-      store.ownPlace = tabMemory.read(ownPlaceMemory, like<Place>({ shop: {} })) ?? null;
+      store.ownPlace = tabMemory.read(ownPlaceMemory, placeIn) ?? null;
       store.setAppointmentStatus(shop);
     });
   }

@@ -1,3 +1,4 @@
+import { drinkFields, priceFields, setFields } from '#/rules/bag/entryFields';
 import type {
   BagItemPrice,
   BagSelection,
@@ -6,65 +7,68 @@ import type {
   MallShoppingBagItem,
   TeaBagItem,
 } from '#/rules/bag/records';
-import { isRecord, like, listOf, recordOf, type Shape } from '#/utils/shape';
+import { like, listOf, oneOf, recordOf, type Shape } from '#/utils/shape';
 
-const price = { originPrice: 0, discountPrice: 0, redemptionDiscountPrice: 0, materialPrice: 0 };
+/*
+ * Shapes of the stored bags. An earlier version may have written them, so that only entries are
+ * dropped that don't tell what to order.
+ */
 
-const product = {
-  type: 'IShoppingBagItem' as const,
-  uniqueId: '',
-  originUniqueId: '',
-  quantity: 0,
-  name: '',
-  attrs: '',
-  productId: 0,
-  skuId: 0,
-  specificationIds: [''],
-  materialIds: [''],
-  price,
-};
-const productShape = like<IShoppingBagItem>(product);
-const comboShape = like<IComboMealItem>({
-  type: 'IComboMealItem',
-  uniqueId: '',
-  quantity: 0,
-  name: '',
-  comboMealNo: '',
-  activityNo: '',
-  items: [product],
-  price: { originPrice: 0, discountPrice: 0 },
-});
-const goodsShape = like<MallShoppingBagItem>({
-  type: 'MallShoppingBagItem',
-  uniqueId: '',
-  quantity: 0,
-  name: '',
-  salePrice: 0,
-});
+const price = recordOf<BagItemPrice>(priceFields, 'originPrice');
 
-/** Earlier versions left out prices that don't apply. The menu tells them again. */
-const priceIn = recordOf<BagItemPrice>(
-  { originPrice: 0, discountPrice: -1, redemptionDiscountPrice: -1, materialPrice: 0 },
-  'originPrice',
+const drinkIn = recordOf<IShoppingBagItem>(
+  { ...drinkFields, type: oneOf(['IShoppingBagItem']), price },
+  'type',
+  'uniqueId',
+  'originUniqueId',
+  'quantity',
+  'productId',
+  'skuId',
+  'specificationIds',
+  'materialIds',
+  'price',
 );
 
-const priced = (entry: unknown): unknown => {
-  if (!isRecord(entry)) return entry;
-  const { price: sent, items } = entry as Partial<IComboMealItem>;
-  return {
-    ...entry,
-    price: priceIn(sent),
-    ...(Array.isArray(items) && { items: items.map(priced) }),
-  };
+/** A set without one of its drinks would be another one. */
+const partsIn: Shape<IShoppingBagItem[]> = (stored) => {
+  const parts = listOf(drinkIn)(stored);
+  return parts?.length === (stored as unknown[] | undefined)?.length ? parts : undefined;
 };
+const setIn = recordOf<IComboMealItem>(
+  { ...setFields, type: oneOf(['IComboMealItem']), items: partsIn, price },
+  'type',
+  'uniqueId',
+  'quantity',
+  'comboMealNo',
+  'items',
+  'price',
+);
 
-/** Shapes of the stored bags; entries that don't match are dropped. */
-export const storedTea = listOf<TeaBagItem>((stored) => {
-  const entry = priced(stored);
-  return productShape(entry) ?? comboShape(entry);
-});
+const goodsIn = recordOf<MallShoppingBagItem>(
+  {
+    type: oneOf(['MallShoppingBagItem']),
+    uniqueId: '',
+    quantity: 0,
+    id: 0,
+    itemNo: '',
+    name: '',
+    thumbnail: '',
+    attrs: '',
+    categoryId: 0,
+    salePrice: 0,
+    memberPrice: 0,
+    barcode: '',
+  },
+  'type',
+  'uniqueId',
+  'quantity',
+  'itemNo',
+  'salePrice',
+);
+
+export const storedTea = listOf<TeaBagItem>((stored) => drinkIn(stored) ?? setIn(stored));
 export const storedSelection = listOf(like<BagSelection>({ type: 'zolvea', uniqueId: '' }));
-export const storedGoods = listOf(goodsShape);
+export const storedGoods = listOf(goodsIn);
 export const storedFailed: Shape<{ failBagList: MallShoppingBagItem[] }> = (stored) => {
   const record = like<{ failBagList: unknown[] }>({ failBagList: [] })(stored);
   return record && { failBagList: storedGoods(record.failBagList) ?? [] };

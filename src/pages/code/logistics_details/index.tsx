@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx';
 import { Text, View } from 'react-native';
 import { GetRoutePassParamSingleton, handed } from '#/adapter/routePassParams';
-import type { MallLogisticsRecord } from '#/api/records/logistics';
+import { type MallLogisticsRecord, parcelIn } from '#/api/records/logistics';
 import { Answered } from '#/components/Answered';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { ParcelSteps } from '#/components/ParcelSteps';
@@ -15,7 +15,6 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { orderTexts } from '#/texts/order';
-import { like } from '#/utils/shape';
 import { CopyButton } from '../_order/CopyButton';
 import { courierName } from '../_order/couriers';
 import { askParcel } from '../_order/parcel';
@@ -33,7 +32,7 @@ export default class LogisticsDetailsPage extends Page<
       GetRoutePassParamSingleton().mallLogisticsInfo = null;
     });
     const { shippingCompanyCode, shippingNo } = this.params;
-    const known = handed('mallLogisticsInfo', like<MallLogisticsRecord>({ data: [] }));
+    const known = handed('mallLogisticsInfo', parcelIn);
     if (this.isNamed) void this.parcel.load(shippingCompanyCode, shippingNo);
     // The previous page may have loaded the parcel already.
     if (!known || (this.isNamed && known.waybillId !== shippingNo)) return;

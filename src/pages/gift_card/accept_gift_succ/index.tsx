@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { handed, RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
-import type { ReceiveGiftResult } from '#/api/records/giftCard';
+import { takenCardIn } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { cardShopPage, ownCardsPage } from '#/components/giftCard/entries';
 import { nameAndValue } from '#/components/giftCard/faceValue';
@@ -14,13 +14,12 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
-import { like } from '#/utils/shape';
 
 /** Analytics code for customers who send a card after receiving one. */
 const afterGift = 4;
 
 export default class AcceptGiftSuccessPage extends Page {
-  @observableRef accessor card = handed('acceptSuccData', like<ReceiveGiftResult>({}));
+  @observableRef accessor card = handed('acceptSuccData', takenCardIn);
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_nav_title);

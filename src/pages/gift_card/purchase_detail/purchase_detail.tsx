@@ -6,7 +6,7 @@ import { handed } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
 import { type ApiResponse, asksForLogin, isBusy, readAs } from '#/api/client';
 import { getGiftCards } from '#/api/giftCard';
-import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
+import { type GiftCardProduct, type GiftCardSku, soldCard } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { logInAndGoOn } from '#/components/login/askLogin';
@@ -18,7 +18,7 @@ import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
 import { giftCardTexts } from '#/texts/giftCard';
-import { like } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 import { buyCard, lastCard, type Wanted } from '../_gift_card/shop/buyCard';
 import { CardOffer } from '../_gift_card/shop/CardOffer';
 
@@ -28,7 +28,11 @@ interface Offer {
   card?: GiftCardProduct;
 }
 
-const offered = like<GiftCardProduct & { shopId: number }>({ id: 0, shopId: 0, sku_list: [] });
+const offered = recordOf<GiftCardProduct & { shopId: number }>(
+  { ...soldCard, shopId: 0 },
+  'id',
+  'shopId',
+);
 
 /** The card data from the previous page, to show until the server responds. */
 function handedOver(id?: string): Offer | undefined {

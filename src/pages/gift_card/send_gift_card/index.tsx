@@ -46,7 +46,7 @@ export default class SendGiftCardPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly handed = handed('giftCardDetail', like<GivenCard>({ cardNo: '' }));
+  private readonly handed = handed('giftCardDetail', like<GivenCard>({ cardNo: '', cardName: '' }));
   @observableRef accessor card = this.handed;
   @observable accessor words = this.handed?.words ?? '';
   @observable accessor isSealing = false;

@@ -3,7 +3,7 @@ import { handed, RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
 import { readAs } from '#/api/client';
 import { getGiftCards } from '#/api/giftCard';
-import type { GiftCardProduct } from '#/api/records/giftCard';
+import { type GiftCardProduct, soldCardIn } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
 import { IEventName } from '#/config/analyticsEvents';
 import type { RouteParams } from '#/config/routes';
@@ -14,14 +14,14 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { giftCardTexts } from '#/texts/giftCard';
-import { like, listOf } from '#/utils/shape';
+import { listOf } from '#/utils/shape';
 import { openCard } from '../_gift_card/shop/cardMenu';
 import { ShopCard } from '../_gift_card/shop/ShopCard';
 
 /** Takes the cards that the shop page has passed on. They are used once. */
 function handedOver() {
   const passed = RoutePassParams.getInstance();
-  const cards = handed('giftCardsDetails', listOf(like<GiftCardProduct>({ id: 0 })));
+  const cards = handed('giftCardsDetails', listOf(soldCardIn));
   passed.giftCardsDetails = null;
   return cards;
 }

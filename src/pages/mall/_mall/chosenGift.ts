@@ -1,11 +1,25 @@
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { tabMemory } from '#/platform/tabMemory';
 import { stores } from '#/store/registry';
-import { like } from '#/utils/shape';
+import { like, listOf, number, orNull, recordOf } from '#/utils/shape';
 import type { ChooseProduct } from '../params';
 
 const key = 'chooseProduct';
-const sound = like<ChooseProduct>({ id: 0, name: '', score: 0, http_url: '', image_url: '' });
+const sound = recordOf<ChooseProduct>(
+  {
+    id: 0,
+    name: '',
+    score: 0,
+    http_url: '',
+    image_url: '',
+    chooseFormatArray: orNull(listOf(number)),
+    skuId: orNull(number),
+    chosseSkus: orNull(listOf(like({ name: '', value: '' }))),
+    productUserType: '',
+  },
+  'id',
+  'score',
+);
 
 /**
  * The gift that the customer is about to confirm. It survives a reload and is separate for each

@@ -12,7 +12,7 @@ import {
   receiveReward,
 } from '#/api/mission';
 import type { GrowingMissions, MissionGroup, MissionRecord } from '#/api/records/mission';
-import type { DefaultThemeInfo } from '#/api/records/theme';
+import { coverInUseIn, type DefaultThemeInfo } from '#/api/records/theme';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { IEventName } from '#/config/analyticsEvents';
@@ -28,7 +28,6 @@ import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { getStorage } from '#/platform/storageUtil';
 import { memberTexts } from '#/texts/member';
-import { like } from '#/utils/shape';
 import { MissionFullGift } from './_mission_center/MissionFullGift';
 import { MissionHeader } from './_mission_center/MissionHeader';
 import { checkIn, MissionItem } from './_mission_center/MissionItem';
@@ -103,7 +102,7 @@ export default class MissionCenterPage extends Page {
   private async readCover() {
     const isAwaited = this.awaits('cover');
     const key = localStorageKeys.themeConfig;
-    const cover = await getStorage(key, like<DefaultThemeInfo>({}));
+    const cover = await getStorage(key, coverInUseIn);
     if (isAwaited()) this.setCover(cover ?? undefined);
   }
 

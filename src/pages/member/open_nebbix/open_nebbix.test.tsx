@@ -240,7 +240,7 @@ test.each([
   [true, 0, /^They come on the last day of each month/],
 ])('a purchase (renewal: %s) with gifts on day %i shows %s', async (isStar, day, tip) => {
   signIn();
-  const bought = { name: '', coupons: [], isStar, monthlyWelfareDay: day, expireTime: '' };
+  const bought = { price: 99, saleAmount: 99, isStar, monthlyWelfareDay: day };
   await setStorage(localStorageKeys.openMemberInfo, bought);
   await show(new NebbixOpenResultPage({}));
   expect(screen.getByText(tip)).toBeOnTheScreen();

@@ -3,12 +3,16 @@ import {
   handed,
   type RoutePassParams,
 } from '#/adapter/routePassParams';
-import type { OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
+import { type OrderCoupon, type OrderCouponQuery, orderCouponIn } from '#/api/records/coupon';
 import type { ZolveaGoods } from '#/rules/checkout/records';
 import { like, listOf } from '#/utils/shape';
 
-const query = like<OrderCouponQuery>({ items: [] });
-const coupons = listOf(like<OrderCoupon>({ name: '' }));
+const query = like<OrderCouponQuery>({
+  appId: 0,
+  is_take: 0,
+  items: [{ product_id: 0, price: 0, quantity: 0 }],
+  shop_id: 0,
+});
 const prices = like<Pick<ZolveaGoods, 'totalPrice' | 'paymentPrice'>>({
   totalPrice: 0,
   paymentPrice: 0,
@@ -17,7 +21,7 @@ const prices = like<Pick<ZolveaGoods, 'totalPrice' | 'paymentPrice'>>({
 /** The order to choose coupons for, and the current choice. */
 export const handedOver = () => ({
   order: handed('orderCouponParam', query),
-  selected: handed('selectedOrderCoupons', coupons) ?? [],
+  selected: handed('selectedOrderCoupons', listOf(orderCouponIn)) ?? [],
   prices: handed('orderPrices', prices),
 });
 

@@ -1,3 +1,4 @@
+import { drinkFields, priceFields, setFields } from '#/rules/bag/entryFields';
 import { movedKey, productKey } from '#/rules/bag/keys';
 import type {
   BagItemPrice,
@@ -17,15 +18,6 @@ import {
   text,
 } from '#/utils/shape';
 
-/*
- * Entries of a group order's bag come from other members' phones, which may have another version of
- * the app. The menu later replaces most fields, so the defaults only matter until then.
- */
-
-const units: Shape<number> = (sent) => {
-  const count = number(sent);
-  return count && count > 0 && Number.isInteger(count) ? count : undefined;
-};
 /** Nobody's drink lowers the total of the others. */
 const cost: Shape<number> = (sent) => Math.max(0, number(sent) ?? 0);
 const amounts = mapOf(number);
@@ -33,10 +25,9 @@ const bit: Shape<number> = (sent) => (flag(sent) ? 1 : 0);
 const unsent = () => undefined;
 
 const price: Required<Readings<BagItemPrice>> = {
+  ...priceFields,
   originPrice: cost,
-  discountPrice: -1,
   originDiscountPrice: number,
-  redemptionDiscountPrice: -1,
   materialPrice: cost,
   unIncludeTaxPrice: number,
   unIncludeDiscountPrice: number,
@@ -49,37 +40,12 @@ const price: Required<Readings<BagItemPrice>> = {
   feedMaterialPrice: [amounts],
 };
 
-const common = {
-  uniqueId: '',
-  ids: unsent,
-  quantity: units,
-  name: '',
-  shopId: 0,
-  activityId: -1,
-  supportTakeaway: true,
-  isJoinQueue: 1,
-  appointable: flag,
-  productImgUrl: '',
-  price,
-  spell_users: unsent,
-  uId: unsent,
-};
+const common = { ids: unsent, appointable: flag, price, spell_users: unsent, uId: unsent };
 
 const product: Required<Readings<OrderedDrink>> = {
+  ...drinkFields,
   ...common,
-  type: () => 'IShoppingBagItem',
-  originUniqueId: '',
-  categoryId: 0,
-  categoryName: '',
-  productId: 0,
-  skuId: 0,
   skuNo: text,
-  sname: '',
-  attributeIds: () => [],
-  specificationIds: [''],
-  materialIds: [''],
-  materialIdNames: [''],
-  attrs: '',
   redemptionNo: text,
   isPreMade: bit,
   hasBoxFee: bit,
@@ -109,17 +75,10 @@ const partsIn: Shape<IShoppingBagItem[]> = (sent) => {
 
 const comboIn = recordOf<IComboMealItem>(
   {
+    ...setFields,
     ...common,
-    type: () => 'IComboMealItem',
-    comboMealNo: '',
-    activityNo: '',
     items: partsIn,
     dealPrice: number,
-    userLeftCount: 0,
-    noDiscount: false,
-    on_sale_time: false,
-    start_time: '',
-    end_time: '',
     limit_days: unsent,
   } satisfies Required<Readings<IComboMealItem>>,
   'uniqueId',

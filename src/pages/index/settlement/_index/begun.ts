@@ -1,8 +1,8 @@
-import type { OrderCoupon } from '#/api/records/coupon';
+import { type OrderCoupon, orderCouponIn } from '#/api/records/coupon';
 import { tabMemory } from '#/platform/tabMemory';
 import type { ChosenSlot, ModeType } from '#/rules/checkout/records';
 import { stores } from '#/store/registry';
-import { like } from '#/utils/shape';
+import { recordOf } from '#/utils/shape';
 
 /** What the customer has written and chosen at a checkout. It survives a reload. */
 export interface Begun {
@@ -18,13 +18,13 @@ export interface Begun {
 }
 
 const key = 'checkout';
-const sound = like<Begun>({
+const sound = recordOf<Begun>({
   page: '',
   mode: 'store',
   remark: '',
   mallRemark: '',
-  slot: { date: '', timeValue: '', timeId: '' },
-  coupons: { tea: [{ name: '' }], mall: [{ name: '' }] },
+  slot: { date: '', timeValue: '', timeId: '', orderFlag: true },
+  coupons: { tea: [orderCouponIn], mall: [orderCouponIn] },
   couponsFor: 'tea',
 });
 

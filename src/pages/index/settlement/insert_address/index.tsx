@@ -8,7 +8,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { createAddress, redoGetAddressList, updateAddress } from '#/api/address';
 import { track } from '#/api/analytics';
 import { type ApiResponse, asksForLogin, isLost } from '#/api/client';
-import type { AddressForm, DeliveryAddress } from '#/api/records/address';
+import { type AddressForm, addressIn, type DeliveryAddress } from '#/api/records/address';
 import { createSeckillAddress, getSeckillAddressList, updateSeckillAddress } from '#/api/seckill';
 import { askLogin } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -23,7 +23,6 @@ import { Button } from '#/kit/Button';
 import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
 import { digitsOf } from '#/utils/digits';
-import { like } from '#/utils/shape';
 import { textWidth } from '#/utils/textWidth';
 import { askToComplete, incomplete, newAddress } from '../_address/editor';
 import { historyPhones, rememberPhones } from '../_address/historyPhones';
@@ -67,7 +66,7 @@ export default class InsertAddressPage extends Page<Params> {
 
   constructor(...args: ConstructorParameters<typeof Page<Params>>) {
     super(...args);
-    const passed = handed('insertAddress', like<DeliveryAddress>({ id: 0 }));
+    const passed = handed('insertAddress', addressIn);
     if (passed) this.edit(passed);
   }
 

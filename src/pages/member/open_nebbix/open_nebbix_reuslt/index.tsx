@@ -1,7 +1,11 @@
 import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
+import {
+  cardOfferIn,
+  type NebbixCardOffer,
+  type NebbixOrderStatus,
+} from '#/api/records/membership';
 import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -17,12 +21,10 @@ import { GiftGrid } from '#/pages/member/_benefits/GiftGrid';
 import { Page } from '#/pages/Page';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
 import { memberTexts } from '#/texts/member';
-import { like } from '#/utils/shape';
 
 type Bought = NebbixCardOffer & Omit<NebbixOrderStatus, 'status'>;
 
 const key = localStorageKeys.openMemberInfo;
-const storedCard = like<Bought>({ name: '', coupons: [{ name: '', amount: 0 }] });
 
 /** Shows what a new or renewed membership brings. */
 export default class NebbixOpenResultPage extends Page {
@@ -38,7 +40,7 @@ export default class NebbixOpenResultPage extends Page {
       this.setBought(undefined);
     });
     void this.user.getMemberClubInfo();
-    void getStorage(key, storedCard).then((bought) => this.setBought(bought ?? undefined));
+    void getStorage(key, cardOfferIn).then((bought) => this.setBought(bought ?? undefined));
   }
 
   override componentWillUnmount() {
