@@ -2,8 +2,8 @@ const { existsSync } = require('node:fs');
 const { join } = require('node:path');
 
 const service = /[\\/]src[\\/]platform[\\/]\w+(\.android)?\.tsx?$/;
-/** Services whose browser version needs a document or a history. */
-const nativeOnly = /WebView|MapView|Layer|Plain(Image)?\b|stepBack/;
+/** Services whose browser version needs a document or a history, or would hide a fault of the phone's. */
+const nativeOnly = /WebView|MapView|Layer|Plain(Image)?\b|stepBack|inTurn/;
 
 /** Pictures that only exist after a build. */
 const drawnByBuild = /[\\/]assets[\\/]img[\\/]/;

@@ -10,6 +10,9 @@ import { LastPurchase } from './lastPurchase';
 import { lastPurchaseKey } from './lastPurchaseKey';
 import { orderIsOver, type Standing } from './standing';
 
+// Orders of several windows, which only browsers have.
+jest.mock('#/platform/inTurn', () => jest.requireActual('../../platform/inTurn.web'));
+
 const { navigator } = globalThis;
 beforeEach(() => AsyncStorage.clear());
 afterEach(() => {
