@@ -259,7 +259,7 @@ const withFreshCode: ConfigPlugin = (config) =>
 
 /**
  * Releases check their settings and take the chain's texts before they bundle the app's code, which development builds
- * don't do.
+ * don't do. On iPhones, they also keep the map that leads from an error to its line; Android's build does so by itself.
  */
 const withReleaseSettings: ConfigPlugin = (config) => {
   const tag = 'release-settings';
@@ -293,6 +293,7 @@ tasks.matching { it.name ==~ /createBundle\\w+JsAndAssets/ }.configureEach {
       offset: 0,
       newSrc: `if [[ -z "$SKIP_BUNDLING" ]]; then
   "$NODE_BINARY" "$PROJECT_ROOT/${check}" || exit 1
+  export SOURCEMAP_FILE="$PROJECT_DIR/main.jsbundle.map"
 fi`,
       comment: '#',
     });

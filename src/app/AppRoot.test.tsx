@@ -6,6 +6,7 @@ import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { feedbackState } from '#/framework/feedbackState';
+import { app } from '#/framework/setup';
 import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import { setStorage } from '#/platform/storageUtil';
@@ -159,6 +160,18 @@ test('a page opens even if the first way fails, and each failure is reported', a
   await act(async () => Navigator.to(routes.setting, 'reset'));
   await settle();
   expect(currentPages().map(({ path }) => `/${path}`)).toEqual([routes.setting]);
+});
+
+test('an uncaught error is reported with its stack', async () => {
+  app().onError(new TypeError('No drink in "pages/index/index"'));
+  app().onError('offline');
+  await settle();
+  const [error = '', other] = standIn().world.logs;
+  const { name, message, stack } = JSON.parse(/\tmsg=(.*?)\t/.exec(error)?.[1] ?? '');
+  expect([name, message]).toEqual(['TypeError', 'No drink in "pages/index/index"']);
+  expect(stack).toMatch(/##.*AppRoot\.test\.tsx/);
+  expect(error).toContain('\tlocation=pages/index/index\t');
+  expect(other).toContain('\tmsg=offline\t');
 });
 
 test('links treat exactly the pages of the tab bar as tabs', () => {

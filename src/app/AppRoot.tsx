@@ -31,15 +31,14 @@ import { followLanguage } from './tabTexts';
 /** Each log record is a single line, so line breaks are replaced by a mark. */
 const oneLine = (text: unknown) => String(text ?? '').replace(/[\r\n]/g, '##');
 
+function factsOf(error: unknown) {
+  const { name, message, stack } = (error ?? {}) as Partial<Error>;
+  return { name: oneLine(name), message: oneLine(message), stack: oneLine(stack) };
+}
+
 async function reportCrash(error: unknown, componentStack: string) {
   void UiFeedback.showToast({ title: 'page error' });
-  const { name, message, stack } = (error ?? {}) as Partial<Error>;
-  const record = {
-    name: oneLine(name),
-    message: oneLine(message),
-    stack: oneLine(stack),
-    componentStack: oneLine(componentStack),
-  };
+  const record = { ...factsOf(error), componentStack: oneLine(componentStack) };
   void LogReporter.script(JSON.stringify(record), 'rn', { uniqueId: await getUniqueId() });
 }
 
@@ -56,7 +55,9 @@ async function download<Part>(load: () => Promise<Part>, times = 1): Promise<Par
 
 silenceConsole();
 setRenderingDefaults();
-const reportError = (error: unknown) => void LogReporter.script(error);
+/** The stack leads to the line of the code, see `docs/phone.md`. */
+const reportError = (error: unknown) =>
+  void LogReporter.script(error instanceof Error ? JSON.stringify(factsOf(error)) : error);
 onScriptError(reportError);
 setUpApp({
   ...appearance,
