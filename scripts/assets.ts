@@ -1,4 +1,4 @@
-import { cpSync, mkdirSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { basename, dirname, join } from 'node:path';
 import { renderAsync } from '@resvg/resvg-js';
 import { type Look, mark, tones } from '../server/cdn/pictures/icons/lucide';
@@ -148,6 +148,12 @@ function copyPdfSupplements() {
     cpSync(join(__dirname, '../node_modules/pdfjs-dist', part), target, options);
 }
 
+/** The chain's own pictures replace the drawn ones. */
+function takeArtwork() {
+  const artwork = join(__dirname, '../artwork');
+  if (existsSync(artwork)) cpSync(artwork, join(__dirname, '../assets'), { recursive: true });
+}
+
 copyPdfSupplements();
 writeTexts();
-void drawAssets();
+void drawAssets().then(takeArtwork);

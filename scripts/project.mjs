@@ -90,6 +90,7 @@ const isMadeOf = (hash, stamp) => existsSync(stamp) && readFileSync(stamp, 'utf8
 
 /** The sources of the bundled pictures and texts, and these themselves. */
 const assets = [
+  'artwork',
   'scripts/assets.ts',
   'server/cdn/pictures',
   'server/cdn/lang',
