@@ -89,8 +89,10 @@ export class TeaBagsStore extends MallBagStore {
   get partyBagTotalPrice() {
     return this.party.totalPrice;
   }
+  /** The fee that the checkout asks for; -1 if there is none. */
   get packingFee() {
-    return this.tea.packingFeePrices.boxFee;
+    const { boxFee } = this.tea.packingFeePrices;
+    return boxFee < 0 ? boxFee : this.tea.cost.packingFee;
   }
   get unIncludePackingFee() {
     return this.tea.packingFeePrices.unIncludeTaxBoxFee;
