@@ -44,7 +44,8 @@ let close = () => {};
 const redirected = jest.fn();
 
 beforeEach(() => {
-  jest.setSystemTime(new Date('2026-03-05T12:00:00'));
+  // The same day from Honolulu to Auckland.
+  jest.setSystemTime(new Date('2026-03-05T18:30:00+08:00'));
   opened = noteOpened();
   jest.spyOn(Navigator, 'redirect').mockImplementation(redirected.mockClear());
   const customer = signIn({ phone: '13800000001' });
@@ -131,10 +132,12 @@ test('an order of only a set shows when it will be ready, too', async () => {
 test('a checkout that is shown again after an hour updates the estimated time', async () => {
   await bagAt(1, { [jasmine]: 1 });
   await open();
-  expect(screen.getByText(/ready at about 12:/)).toBeOnTheScreen();
-  jest.setSystemTime(new Date('2026-03-05T13:00:00'));
+  const readyThisHour = () =>
+    RegExp(`ready at about ${String(new Date().getHours()).padStart(2, '0')}:`);
+  expect(screen.getByText(readyThisHour())).toBeOnTheScreen();
+  jest.setSystemTime(Date.now() + 3_600_000);
   await run(() => page.componentDidShow());
-  expect(screen.getByText(/ready at about 13:/)).toBeOnTheScreen();
+  expect(screen.getByText(readyThisHour())).toBeOnTheScreen();
 });
 
 test('who returns to the checkout in another city reads how far away the shop is now', async () => {
@@ -431,6 +434,7 @@ test.each([
 });
 
 test('failed requests are repeated when the connection is back, and “today” changes at midnight', async () => {
+  // The phone's midnight, wherever it is.
   jest.setSystemTime(new Date('2026-03-05T23:50:00'));
   await bagAt(1, { [jasmine]: 2 });
   for (const path of [timesPath, couponsPath, queuePath, walletPath])
