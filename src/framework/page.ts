@@ -87,8 +87,12 @@ export abstract class Page<Params extends object = object> {
 
   /** Calls `run` once, unless stopped or the page closes before. */
   protected after(ms: number, run: () => void): Stop {
-    const timer = setTimeout(run, ms);
-    return this.keep(() => clearTimeout(timer));
+    const timer = setTimeout(() => {
+      stop();
+      run();
+    }, ms);
+    const stop = this.keep(() => clearTimeout(timer));
+    return stop;
   }
 
   /**

@@ -61,7 +61,7 @@ export function PlainImage({ uri, label, isUrgent, onLoad, onError, ...look }: P
       alt={label || undefined}
       onLoad={({ nativeEvent: { source } }) => {
         end();
-        if (uri) loaded.add(uri);
+        if (uri && !uri.startsWith('data:')) loaded.add(uri);
         onLoad?.(source.width / source.height);
       }}
       onError={() => {

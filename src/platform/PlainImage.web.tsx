@@ -67,7 +67,7 @@ export function PlainImage(props: PlainImageProps) {
     decoding: 'async',
     draggable: false,
     onLoad: ({ currentTarget }: SyntheticEvent<HTMLImageElement>) => {
-      if (uri) loaded.add(uri);
+      if (uri && !uri.startsWith('data:')) loaded.add(uri);
       onLoad?.(currentTarget.naturalWidth / currentTarget.naturalHeight);
     },
     onError: () => {
