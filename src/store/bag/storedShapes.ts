@@ -10,8 +10,8 @@ import type {
 import { like, listOf, oneOf, recordOf, type Shape } from '#/utils/shape';
 
 /*
- * Shapes of the stored bags. An earlier version may have written them, so that only entries are
- * dropped that don't tell what to order.
+ * Shapes of the stored bags. An earlier version of the app may have written them, so entries are
+ * only dropped if they don't tell what to order.
  */
 
 const price = recordOf<BagItemPrice>(priceFields, 'originPrice');
