@@ -109,9 +109,8 @@ class LogReporterService {
   }
 
   /** Reports an error of the app's own code. `location` is the module or page where it happened. */
-  script(error: unknown, location = '', remark?: object) {
+  script(error: unknown, location = '', remark?: object, msg = errorText(error)) {
     tellDeveloper(error);
-    const msg = errorText(error);
     return this.report({
       code: 800,
       msg,

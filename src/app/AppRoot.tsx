@@ -56,8 +56,10 @@ async function download<Part>(load: () => Promise<Part>, times = 1): Promise<Par
 silenceConsole();
 setRenderingDefaults();
 /** The stack leads to the line of the code, see `docs/phone.md`. */
-const reportError = (error: unknown) =>
-  void LogReporter.script(error instanceof Error ? JSON.stringify(factsOf(error)) : error);
+function reportError(error: unknown) {
+  const text = error instanceof Error ? JSON.stringify(factsOf(error)) : undefined;
+  void LogReporter.script(error, '', undefined, text);
+}
 onScriptError(reportError);
 setUpApp({
   ...appearance,

@@ -45,7 +45,7 @@ const redirected = jest.fn();
 
 beforeEach(() => {
   // The same day from Honolulu to Auckland.
-  jest.setSystemTime(new Date('2026-03-05T18:30:00+08:00'));
+  jest.setSystemTime(new Date('2026-03-05T18:05:00+08:00'));
   opened = noteOpened();
   jest.spyOn(Navigator, 'redirect').mockImplementation(redirected.mockClear());
   const customer = signIn({ phone: '13800000001' });
