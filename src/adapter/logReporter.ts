@@ -114,7 +114,7 @@ class LogReporterService {
     return this.report({
       code: 800,
       msg,
-      location: location || (msg.match(/"(pages\/[^"\\\s]+)\\?"/)?.[1] ?? ''),
+      location: location || (errorText(error).match(/"(pages\/[a-z/-_]+)"/)?.[1] ?? ''),
       remark: remark ? json(remark) : '',
     });
   }

@@ -40,7 +40,7 @@ export const drinkFields: Readings<IShoppingBagItem> = {
   productId: 0,
   skuId: 0,
   sname: '',
-  attributeIds: () => [],
+  attributeIds: [''],
   specificationIds: [''],
   materialIds: [''],
   materialIdNames: [''],

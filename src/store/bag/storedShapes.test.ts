@@ -35,8 +35,8 @@ test('entries that only tell what to order get the rest from the app; those that
   const unclear = [old, { ...stored, quantity: 0 }, { ...stored, materialIds: null }, null];
   expect(storedTea([stored, ...unclear, ...sets])).toMatchObject([kept, { items: [kept] }]);
 
-  const { memberPrice, barcode, ...cup } = goods();
-  expect(storedGoods([cup, { ...cup, itemNo: null }])).toEqual([
-    { ...cup, memberPrice: 0, barcode: '' },
+  const { memberPrice, barcode, itemNo, ...cup } = goods();
+  expect(storedGoods([cup, { ...cup, salePrice: null }])).toEqual([
+    { ...cup, memberPrice: 0, barcode: '', itemNo: '' },
   ]);
 });

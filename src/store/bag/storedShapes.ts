@@ -62,7 +62,6 @@ const goodsIn = recordOf<MallShoppingBagItem>(
   'type',
   'uniqueId',
   'quantity',
-  'itemNo',
   'salePrice',
 );
 

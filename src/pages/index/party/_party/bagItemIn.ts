@@ -46,6 +46,7 @@ const product: Required<Readings<OrderedDrink>> = {
   ...drinkFields,
   ...common,
   skuNo: text,
+  attributeIds: () => [],
   redemptionNo: text,
   isPreMade: bit,
   hasBoxFee: bit,
