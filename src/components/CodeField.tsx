@@ -14,7 +14,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Types in capitals, as codes are printed. */
+/** Types in capitals, as codes are printed. Android would keep the line break of a copied code, unseen. */
 export const CodeField = observer(({ onChange, children, ...props }: Props) => {
   return (
     <InputBox
@@ -23,7 +23,7 @@ export const CodeField = observer(({ onChange, children, ...props }: Props) => {
       autoComplete="off"
       autoCorrect={false}
       spellCheck={false}
-      onChangeText={(text) => onChange(text.toUpperCase())}
+      onChangeText={(text) => onChange(text.replace(/[\r\n]/g, '').toUpperCase())}
     >
       {!!props.value && (
         <Tappable aria-label={commonTexts.clearText} hitSlop={8} onPress={() => onChange('')}>

@@ -45,6 +45,16 @@ test.each([
   expect(screen.queryByText('OK')).toBeNull();
 });
 
+test('a day that was chosen first comes back after a year without it', () => {
+  const { onChange } = open({ value: '2000-01-01', start: '1949-01-01' });
+  choose('MM', '02');
+  choose('DD', '29');
+  choose('YYYY', '1998');
+  choose('YYYY', '1996');
+  fireEvent.press(screen.getByText('OK'));
+  expect(onChange.mock.calls).toEqual([['1996-02-29']]);
+});
+
 test('only days of the range can be chosen, which by default ends today', () => {
   const { onChange } = open({ start: '2024-11-28' });
   expect([rows('YYYY'), rows('MM').at(-1), rows('DD').at(-1)]).toEqual([

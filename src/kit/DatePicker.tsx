@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { Tappable } from '#/platform/Tappable';
@@ -134,9 +134,11 @@ export function DatePicker({ value, start, end = today(), onChange, ...field }: 
   const atStart = year === firstYear;
   const atEnd = year === lastYear;
 
-  /** If the new month is shorter, its last day is chosen. */
+  /** In a shorter month, its last day is chosen. The wanted one comes back with a longer month. */
+  const wantedDay = useRef<number>(undefined);
   const choose = (to: { year?: number; month?: number; day?: number }) => {
-    const wanted = { year, month, day, ...to };
+    const wanted = { year, month, day: wantedDay.current ?? day, ...to };
+    wantedDay.current = wanted.day;
     const lasts = Math.min(wanted.day, daysIn(wanted.year, wanted.month));
     setDate(within(dateText(wanted.year, wanted.month, lasts), start, end));
   };
@@ -144,7 +146,10 @@ export function DatePicker({ value, start, end = today(), onChange, ...field }: 
   return (
     <WheelField
       {...field}
-      onOpen={() => setDate(first())}
+      onOpen={() => {
+        wantedDay.current = undefined;
+        setDate(first());
+      }}
       onConfirm={() => onChange(date)}
       wheels={
         <>

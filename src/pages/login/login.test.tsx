@@ -69,7 +69,7 @@ test('after logging in by phone, a guest’s action continues', async () => {
   await press('Phone or email');
   await press('Next');
   expect(lastCall('/verifiyCode/send')).toBeUndefined();
-  await type('Phone number', '138 0000-0001');
+  await type('Phone number', '+86 138 0000-0001');
   await press('Use email instead');
   await type('Email', ' mei@example.com');
   await press('Use phone instead');

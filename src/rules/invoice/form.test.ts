@@ -15,6 +15,7 @@ test.each([
   ['9144 0', '9144 ', '9144 '],
   ['9144 0300 ', '914 0300 ', '914 0300 '],
   ['', '91440300MA', '9144 0300 MA'],
+  ['9144 0300 MA', '91440300MA5ABCDE1X\n', '91440300MA5ABCDE1X'],
 ])('"%s" that becomes "%s" is shown as "%s"', (before, text, shown) =>
   expect(retyped(before, text)).toBe(shown),
 );

@@ -3,7 +3,9 @@ export const divisionArrayfour = (number?: string | null) =>
   (number ?? '').replaceAll(' ', '').replace(/.{4}/gsu, (four) => `${four} `);
 
 /** New content of a number field after the customer has typed. */
-export function retyped(before: string, text: string) {
+export function retyped(before: string, written: string) {
+  // Android's fields keep the line break of a copied number, unseen.
+  const text = written.replace(/[\r\n]/g, '');
   // Deleting only the space at the end would add it again, so the character before it goes, too.
   if (text !== before && text === before.trimEnd()) return divisionArrayfour(text.slice(0, -1));
   // Changes in the middle aren't formatted yet, because the cursor would jump to the end.

@@ -12,7 +12,7 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { loginTexts } from '#/texts/login';
-import { digitsOf } from '#/utils/digits';
+import { digitsOf, phoneOf } from '#/utils/digits';
 import { like } from '#/utils/shape';
 import { EmailInput, PhoneInput } from '../_login/fields';
 import {
@@ -63,7 +63,7 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
 
   @computed get value() {
     const { phone, email } = this.typed;
-    return this.type === 'phone' ? digitsOf(phone) : email.replace(/\s/g, '');
+    return this.type === 'phone' ? digitsOf(phoneOf(phone, this.zone)) : email.replace(/\s/g, '');
   }
 
   override componentDidMount() {

@@ -106,12 +106,14 @@ test('a coupon code gives its coupons, once', async () => {
   const before = coupons.of(customer).length;
   await show(area('coupon'));
   expect(screen.getByRole('button', { name: 'Redeem' })).toBeDisabled();
-  enter('cp26000001');
-  expect(field().props.value).toBe('CP26000001');
+  enter('cp26000001 ');
+  expect(field().props.value).toBe('CP26000001 ');
   fireEvent.press(screen.getByRole('button', { name: 'Redeem' }));
   fireEvent.press(screen.getByRole('button', { name: 'Redeem' }));
   await act(settled);
   expect(opened).toEqual([`to ${result(2)}`]);
+  const sent = standIn().switches.calls.find(({ path }) => path.endsWith('/coupon/exchange'));
+  expect(JSON.parse(String(sent?.body))).toEqual({ code: 'CP26000001' });
   expect(coupons.of(customer)).toHaveLength(before + 2);
 });
 
@@ -216,7 +218,8 @@ test('a gift card is added with its number and password', async () => {
   expect(await add('TS26000004', 'tea888')).toMatch(/has expired/);
   expect(await add('TS26000003', 'tea888')).toMatch(/already been added/);
   expect(screen.getByRole('link', { name: 'View gift cards' })).toBeOnTheScreen();
-  await add('TS26000001', 'tea888');
+  // Android's fields keep the line break of a copied text.
+  await add('TS26000001\n', 'tea888\n');
   expect(screen.getByText('Tessivo gift card 100 yuan')).toBeOnTheScreen();
   expect(standIn().world.giftCards.moneyOf(customer)).toBe(10_000);
 

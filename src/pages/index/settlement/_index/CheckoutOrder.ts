@@ -24,6 +24,7 @@ import {
   wishOf,
 } from '#/rules/checkout/orderForms';
 import { orderStates } from '#/rules/checkout/orderStates';
+import { calledNumber } from '#/rules/shop/calledNumber';
 import { numberNow, numberOf } from '#/store/orders/findNumber';
 import {
   isSameOrder,
@@ -266,7 +267,7 @@ export class CheckoutOrder {
         shopId: bags.shop.id ?? 0,
         mode: tea.priceMode,
         slot: tea.times.pickupTimePeriod,
-        phone: tea.phone,
+        phone: calledNumber(tea.phone, bags.shop),
         address: tea.zolveaAddress,
         remark: tea.zolveaRemark,
         estimate: tea.orderMakeWaitInfo,

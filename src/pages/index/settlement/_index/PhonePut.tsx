@@ -10,6 +10,9 @@ interface Props {
   onGetPhone: (phone: string) => void;
 }
 
+/** Room for a number as phones fill it in and contacts copy it: "+86 138 0000 0001". */
+const longest = 24;
+
 /** Asks for the phone number that the shop calls when the drinks are ready. */
 export const PhonePut = observer(({ phone = '', onGetPhone }: Props) => {
   const texts = useLang('settlement');
@@ -23,7 +26,7 @@ export const PhonePut = observer(({ phone = '', onGetPhone }: Props) => {
             aria-label={texts.sett_phone_title}
             value={phone}
             placeholder={texts.sett_phone_placeholder}
-            maxLength={16}
+            maxLength={longest}
             inputMode="tel"
             autoComplete="tel"
             onChangeText={onGetPhone}

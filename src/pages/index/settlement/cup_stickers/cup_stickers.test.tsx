@@ -1,7 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { hideToast } from '#/framework/feedbackState';
 import { getStorage, setStorage } from '#/platform/storageUtil';
@@ -105,6 +105,19 @@ test('the texts keep their place on the sticker when a phone is unfolded', async
   const after = [leftOfLabel(), leftOfBox()];
   act(() => resizeWindow(375));
   expect(after).toEqual(before.map((left) => expect.closeTo((left * 500) / 375)));
+});
+
+test('a name on the sticker can be typed by its sound, though that is longer than the limit', async () => {
+  const system = jest.replaceProperty(Platform, 'OS', 'ios');
+  await open();
+  await press('Your name');
+  const field = () => screen.getByLabelText('Your name');
+  const letters = 'ai\u2006ni\u2006de\u2006xiao\u2006ming';
+  fireEvent.changeText(field(), letters);
+  expect(field()).toHaveDisplayValue(letters);
+  fireEvent.changeText(field(), '爱你的小明');
+  expect(page.written.from).toBe('爱你的小明');
+  system.restore();
 });
 
 test('a sticker without a message can’t be saved', async () => {

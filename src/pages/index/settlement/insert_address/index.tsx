@@ -22,7 +22,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
-import { digitsOf } from '#/utils/digits';
+import { calledNumber } from '#/rules/shop/calledNumber';
 import { textWidth } from '#/utils/textWidth';
 import { askToComplete, incomplete, newAddress } from '../_address/editor';
 import { historyPhones, rememberPhones } from '../_address/historyPhones';
@@ -141,9 +141,8 @@ export default class InsertAddressPage extends Page<Params> {
     this.phone = '';
   };
 
-  /** Only numbers from abroad begin with a plus. */
   private get number() {
-    return (this.phone.trim().startsWith('+') ? '+' : '') + digitsOf(this.phone);
+    return calledNumber(this.phone, this.shoppingBagStore.shop);
   }
 
   private get offeredPhones() {

@@ -153,11 +153,15 @@ test('a new address is saved once, after naming each missing field', async () =>
 });
 
 test.each([
-  ['080-1111-2222', '08011112222'],
-  ['+44 7911 123456', '+447911123456'],
-])('the phone number %s is saved as %s', async (written, saved) => {
+  ['080-1111-2222', '392', '08011112222'],
+  ['０８０ー１１１１ー２２２２', '392', '08011112222'],
+  ['+44 7911 123456', '392', '+447911123456'],
+  ['+86 138 0000 0001', '392', '+8613800000001'],
+  // Contacts are copied with invisible marks around the number.
+  ['\u202d+86 138 0000 0001\u202c', '156', '13800000001'],
+])('the phone number %s (shop in "%s") is saved as %s', async (written, country_code, saved) => {
   runInAction(() => {
-    store.shop = { country_code: '392' };
+    store.shop = { country_code };
   });
   await setStorage(localStorageKeys.userInputPhone, [saved]);
   await open();

@@ -157,7 +157,8 @@ export default class ExchangeAreaPage extends Page<
   };
 
   private async exchangeCode(): Promise<ApiResponse> {
-    const { code: text, kind } = this;
+    const { kind } = this;
+    const text = this.code.trim();
     const call = kind === 'coupon' ? exchangeCouponCode : exchangeCode;
     const answer = await call(text);
     if (answer.code !== 0) return answer;
