@@ -13,7 +13,7 @@ void SystemInfo.getSystemInfoSync().then(({ pixelRatio, windowWidth }) => {
  * wide; -1 returns the original size.
  */
 export function getSrc(src: unknown, width = 750, resize = true): string {
-  const path = typeof src === 'string' ? src : '';
+  const path = typeof src === 'string' ? src.replace(/^\/\//, 'https://') : '';
   const address = /^https?:/.test(path)
     ? path
     : `${AppConfig.hosts.cdn}${path.startsWith('/') ? '' : '/'}${path}`;

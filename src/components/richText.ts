@@ -1,4 +1,5 @@
 import type { RichElement, RichPiece, RichText } from '#/api/records/document';
+import { settings } from '#/config/settings';
 
 const omit = <T extends object, K extends keyof T>(record: T, keys: K[]) =>
   Object.fromEntries(
@@ -62,6 +63,12 @@ export const richHtml = (nodes: RichText) =>
 const script = `function (html) {
   const text = new DOMParser().parseFromString(html, 'text/html');
   text.querySelectorAll('script, meta, base, link, iframe, frame, object, embed').forEach((element) => element.remove());
+  // On phones, the text has no address that could complete these.
+  ['src', 'href'].forEach((name) =>
+    text.querySelectorAll('[' + name + '^="//"]').forEach((element) => {
+      element.setAttribute(name, 'https:' + element.getAttribute(name));
+    }),
+  );
   text.querySelectorAll('*').forEach((element) => {
     Array.from(element.attributes).forEach(({ name, value }) => {
       const isDeadLink = /href$/i.test(name) && !/^\\s*https?:/i.test(value);
@@ -109,6 +116,8 @@ export function richDocument(nodes: RichText) {
     'media-src http: https:',
     "base-uri 'none'",
     "form-action 'none'",
+    // Phones load no picture without encryption.
+    ...(settings.isStandIn ? [] : ['upgrade-insecure-requests']),
   ].join(';');
   return `<!DOCTYPE html>
 <meta charset="utf-8">
@@ -120,6 +129,12 @@ html, body { margin: 0; padding: 0; }
 body { font-family: system-ui, -apple-system, Roboto, sans-serif; }
 /* The margins of the first and the last paragraph belong to the height. */
 body { display: flow-root; overflow: hidden; }
+/* Texts are often pasted from pages and letters for wider windows. None may end beyond the edge. */
+* { box-sizing: border-box !important; min-width: 0 !important; max-width: 100%; overflow-wrap: anywhere; }
+img { height: auto !important; vertical-align: bottom; }
+td, th, [style*="nowrap"] { white-space: normal !important; }
+td :not(img) { width: auto !important; }
+pre { white-space: pre-wrap !important; }
 </style>
 <body><script nonce="${nonce}">(${script})(${quoted(richHtml(nodes))})</script>`;
 }

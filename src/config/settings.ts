@@ -74,3 +74,7 @@ export const settings = {
 
 /** Server address without the `/api` path. */
 export const serverRoot = settings.apiHost.replace(/\/api$/, '');
+
+/** Phones load nothing without encryption, except from the computer on which the app is developed. */
+export const secure = (address: string) =>
+  `${address}`.startsWith(serverRoot) ? address : `${address}`.replace(/^http:/i, 'https:');

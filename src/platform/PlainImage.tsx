@@ -1,5 +1,6 @@
 import { useContext, useEffect, useRef, useState } from 'react';
 import { Image, type ImageStyle, type StyleProp } from 'react-native';
+import { secure } from '#/config/settings';
 import { PageInView } from './pageInView';
 import { loaded, mayLoadAtOnce, takeTurn } from './pictureTurns';
 import { useRetry } from './useRetry';
@@ -56,7 +57,7 @@ export function PlainImage({ uri, label, isUrgent, onLoad, onError, ...look }: P
     <Image
       {...look}
       key={attempt}
-      source={{ uri: (mayLoad && uri) || undefined }}
+      source={{ uri: (mayLoad && uri && secure(uri)) || undefined }}
       // Screen readers of phones stop at every picture with this property, even at an empty one.
       alt={label || undefined}
       onLoad={({ nativeEvent: { source } }) => {

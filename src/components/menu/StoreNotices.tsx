@@ -59,9 +59,7 @@ export const StoreNotices = observer((props: Props) => {
           {shown.map(({ id, image, content }) => (
             <View key={id} style={styles.notice}>
               {image?.url ? <PlainImage uri={image.url} style={styles.picture} /> : null}
-              <Text numberOfLines={2} style={styles.noticeText}>
-                {content}
-              </Text>
+              <Text style={styles.noticeText}>{content}</Text>
             </View>
           ))}
 

@@ -1,6 +1,7 @@
 import { when } from 'mobx';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { RouteParams } from '#/config/routes';
+import { secure } from '#/config/settings';
 import { PdfView } from '#/platform/PdfView';
 import { protocolTexts } from '#/texts/protocol';
 import { Page } from '../Page';
@@ -33,6 +34,6 @@ export default class PdfAgreementPage extends Page<RouteParams['/pages/protocol/
 
   render() {
     if (!this.isKnown) return null;
-    return <PdfView uri={this.params.path ?? ''} onError={this.close} />;
+    return <PdfView uri={secure(this.params.path ?? '')} onError={this.close} />;
   }
 }

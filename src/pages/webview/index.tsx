@@ -2,7 +2,7 @@ import { action, observable } from 'mobx';
 import { Platform, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { RouteParams } from '#/config/routes';
-import { serverRoot, settings } from '#/config/settings';
+import { secure, settings } from '#/config/settings';
 import { isWebAddress } from '#/framework/address';
 import type { PageFrame } from '#/framework/frame';
 import { createStyles } from '#/framework/units';
@@ -24,12 +24,8 @@ function fromBase64(text: string): string {
   }
 }
 
-/** Phones refuse pages without encryption, except those of the computer on which the app is developed. */
-const secure = (address: string) =>
-  address.startsWith(serverRoot) ? address : address.replace(/^http:/i, 'https:');
-
 function addressOf({ url = settings.webSite, base64, url_param }: Params) {
-  const address = secure(base64 === 'true' ? fromBase64(url) : url);
+  const address = secure((base64 === 'true' ? fromBase64(url) : url).trim());
   return url_param ? `${address}?page=${url_param}` : address;
 }
 

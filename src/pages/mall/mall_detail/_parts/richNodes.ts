@@ -65,8 +65,9 @@ function nodeOf(sent: unknown, depth: number): RichNode[] {
   if (tag === 'br') return [{ kind: 'text', text: '\n', style: {} }];
   const { src, width, style } = record(attrs);
   if (tag === 'img') {
-    if (typeof src !== 'string' || !/^https?:\/\/[^/]/i.test(src)) return [];
-    return [{ kind: 'picture', src, width: between(1, 2000)(String(width)) }];
+    const address = typeof src === 'string' ? src.replace(/^\/\//, 'https://') : '';
+    if (!/^https?:\/\/[^/]/i.test(address)) return [];
+    return [{ kind: 'picture', src: address, width: between(1, 2000)(String(width)) }];
   }
   if (mute.includes(tag)) return [];
   const inside = nodesOf(children, depth + 1);
