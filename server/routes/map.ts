@@ -56,7 +56,8 @@ function geoCode(location: string, say: Say) {
   const whole = names.filter((name, index) => !names[index - 1]?.startsWith(name));
   return {
     formatted_address: whole.join(/[a-z]/i.test(String(town)) ? ' ' : ''),
-    addressComponent: component,
+    // The service names Shanghai and Beijing only as provinces.
+    addressComponent: { ...component, ...(city.province['zh-CN'].endsWith('市') && { city: [] }) },
     pois: around.map(placeFor(say)),
   };
 }
@@ -74,7 +75,7 @@ function search({ keywords = '', city = '', page = '1' }: Record<string, string>
   const wanted = keywords.toLowerCase().match(/\S+/g);
   if (!wanted) return [];
   const isNamed = (key: CityName) =>
-    Object.values(cities[key].name).some((name) => name.startsWith(city));
+    [...Object.values(cities[key].name), cities[key].phone].some((name) => name.startsWith(city));
   const inOrder = (Object.keys(cities) as CityName[]).sort(
     (a, b) => Number(isNamed(b)) - Number(isNamed(a)),
   );

@@ -264,7 +264,10 @@ test('a menu that delivers keeps its address and its shop', async () => {
 test.each([
   ['广东省深圳市南山区海德二道', '深圳市'],
   ['内蒙古自治区锡林郭勒盟锡林浩特市', '锡林郭勒盟'],
-  ['上海市黄浦区人民大道', ''],
+  ['上海市闵行区都市路5001号', '上海市'],
+  ['新疆维吾尔自治区喀什地区喀什市人民路', '喀什市'],
+  ['海南省陵水黎族自治县城市花园', ''],
+  ['香港九龙旺角花园街街市', ''],
   [undefined, ''],
 ])('the city of %s is "%s"', (complete, city) => expect(cityLabel(complete)).toBe(city));
 

@@ -22,5 +22,6 @@ export function deliveryShopOf(shops: readonly ShopRecord[] | undefined) {
   return delivers ? shop : null;
 }
 
-/** Finds "深圳市" in "广东省深圳市南山区…": the city after a province, city or district. */
-export const cityLabel = (address = '') => address.match(/[省市区]([^市盟]*[市盟])/)?.[1] ?? '';
+/** Finds "深圳市" in "广东省深圳市南山区…", and "上海市" in "上海市黄浦区…". */
+export const cityLabel = (address = '') =>
+  address.match(/^(?:[^市]*(?:省|自治[区州]|地区))?([^区县]{1,4}?[市盟])/)?.[1] ?? '';

@@ -1,5 +1,6 @@
 import type { RouteParams } from '#/config/routes';
 import { Page } from '#/pages/Page';
+import { locationOf } from '#/rules/shop/position';
 import { MapAddressSearch } from './_index/MapAddressSearch';
 import { PlaceChoice } from './_index/PlaceChoice';
 
@@ -12,7 +13,17 @@ export default class SelectAddressPage extends Page<Params> {
   private readonly choice = new PlaceChoice(
     () => this.isInView,
     (ms, run) => this.after(ms, run),
+    this.knownPlace,
   );
+
+  /** The customer's last position, or their shop. */
+  private get knownPlace() {
+    const { userLocation } = this.user;
+    const { latitude, longitude } = userLocation.latitude
+      ? userLocation
+      : this.shoppingBagStore.shop;
+    return latitude && longitude ? locationOf({ latitude, longitude }) : undefined;
+  }
 
   override componentDidMount() {
     this.setTitle(() => this.texts('address').search_address_nav);

@@ -1,10 +1,12 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { MapPlaceApi } from '#/api/mapPlace';
 import { eventNames } from '#/config/names';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
+import { stores } from '#/store/registry';
 import { searchUntilFound } from '#/testing/lateFix';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
@@ -240,13 +242,30 @@ describe('the search', () => {
   });
 });
 
-test('searches in Shenzhen if the response contains no city', async () => {
-  standIn().switches.answer(answer({ province: '北京市', city: [] }, []));
+test.each([
+  ['the code of a municipality', { province: '北京市', city: [], citycode: '010' }, '010'],
+  ['Shenzhen, if the response names no city', { city: [] }, '深圳'],
+])('searches in %s', async (_, component, city) => {
+  standIn().switches.answer(answer(component, []));
   await open();
   await press('搜索小区、写字楼或学校');
   await write('茶');
-  expect(calls(searchPath)[0]?.city).toBe('深圳');
+  expect(calls(searchPath)[0]?.city).toBe(city);
   expect(screen.getByRole('button', { selected: true, hidden: true })).toBeTruthy();
+});
+
+test('begins at the customer’s shop if the phone keeps its position to itself', async () => {
+  jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(null);
+  const { shoppingBagStore: bags } = stores;
+  const { shop } = bags;
+  runInAction(() => {
+    bags.shop = { ...shop, latitude: 31.2292, longitude: 121.4536 };
+  });
+  await open();
+  expect(calls(geoPath)[0]?.location).toBe('121.4536,31.2292');
+  runInAction(() => {
+    bags.shop = shop;
+  });
 });
 
 test('regions and topics are left out of the places', async () => {

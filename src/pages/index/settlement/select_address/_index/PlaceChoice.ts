@@ -34,7 +34,7 @@ export class PlaceChoice {
   /** Centre of the map, if it isn't the selected place. */
   @observableRef private accessor manualPosition: Position | undefined;
   @observableRef accessor failure: ApiResponse | undefined;
-  /** City to which the search is limited. */
+  /** Name or code of the city in which the search begins. */
   @observable accessor curCity = '';
   /** The customer has chosen a place, so the map stays there. */
   private isInUse = false;
@@ -44,6 +44,8 @@ export class PlaceChoice {
   constructor(
     private readonly isInView: () => boolean,
     private readonly after: (ms: number, run: () => void) => void,
+    /** Where to begin if the phone doesn't tell its position soon: "longitude,latitude". */
+    private readonly known = locationOf(defaultPoint),
   ) {}
 
   @computed get selected() {
@@ -61,7 +63,7 @@ export class PlaceChoice {
   start = async () => {
     const fix = await this.whileLoading(() => findPositionSoon(this.follow));
     if (!this.isInView()) return;
-    await this.whileLoading(() => this.getSDKRegeo(locationOf(fix ?? defaultPoint)));
+    await this.whileLoading(() => this.getSDKRegeo(fix ? locationOf(fix) : this.known));
   };
 
   /** Moves to a position that was found late, without covering what the customer has begun. */
@@ -122,7 +124,7 @@ export class PlaceChoice {
     });
     if (!found) return;
     const { addressComponent, formatted_address, pois } = found;
-    const { city, district, streetNumber } = addressComponent;
+    const { city, citycode, district, streetNumber } = addressComponent;
     const current = {
       ...regionOf(addressComponent),
       id: currentId,
@@ -132,7 +134,8 @@ export class PlaceChoice {
       location: streetNumber.location || point,
     };
     runInAction(() => {
-      this.curCity = city || defaultCity;
+      // Municipalities, and counties directly under a province, have only a code.
+      this.curCity = city || citycode || defaultCity;
     });
     if (!this.isInUse || !this.selected) this.show([current, ...entriesOf(pois, addressComponent)]);
   }
