@@ -104,7 +104,7 @@ export default function memberRoutes(routes: Routes) {
     '/api/service-account/gift-card/count',
     ({ world: { giftCards }, customer }) => ({
       count: giftCards.countOf(customer),
-      event: { giftCard: Number(giftCards.hasNews(customer, 'GIFT-CARD')) },
+      event: { giftCard: giftCards.hasNews(customer, 'GIFT-CARD') },
     }),
   );
 

@@ -5,7 +5,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { windowWidth } from '#/platform/windowWidth';
-import { useLang } from '#/store/context';
+import { useLang, useStores } from '#/store/context';
 import { AskAgain } from './AskAgain';
 import { FailedPage } from './FailedPage';
 import { NoMoreLine } from './NoMoreLine';
@@ -60,6 +60,7 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
   const { list, renderItem, skeleton, empty, end = <NoMoreLine />, ...rest } = props;
   const { records } = list;
   const { common_reload_failed } = useLang('common');
+  const { user } = useStores();
 
   const latest = useRef(renderItem);
   latest.current = renderItem;
@@ -94,7 +95,12 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
           <FailedPage
             reason={list.reason}
             needsLogin={list.needsLogin}
-            retry={() => list.loadMore()}
+            retry={() =>
+              // The page's other lists may have asked for the login before, and the customer has closed it.
+              list.needsLogin && !user.isMember
+                ? user.checkLoginPipeline({ isCheckApi: false })
+                : list.loadMore()
+            }
           />
         </View>
       );

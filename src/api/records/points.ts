@@ -19,11 +19,14 @@ export const pointCouponsIn = recordOf<PointCouponSummary>({
 
 export interface GiftCardCountSummary {
   count: number;
-  /** 1: there are gift cards that the customer hasn't seen. */
-  event: { giftCard: number };
+  /** Whether there are gift cards that the customer hasn't seen. */
+  event: { giftCard: boolean };
 }
 
-export const giftCardCountIn = recordOf<GiftCardCountSummary>({ count: 0, event: { giftCard: 0 } });
+export const giftCardCountIn = recordOf<GiftCardCountSummary>({
+  count: 0,
+  event: { giftCard: (sent) => !!sent },
+});
 
 export interface UsableScore {
   usableScore: number;

@@ -23,6 +23,7 @@ import {
   View,
 } from 'react-native';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
+import { tell } from '#/adapter/feedback';
 import { track } from '#/api/analytics';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
@@ -253,13 +254,14 @@ export const MenuProductList = observer((props: Props) => {
   };
 
   const { onProductPositioning } = props;
+  const tellMissing = useCallback(() => tell(texts.index_search_no_goods), [texts]);
   const position = useCallback(
     (id: number, isProduct: boolean) => {
-      if (isProduct) showSelectSpecificationView({ productId: id });
+      if (isProduct) showSelectSpecificationView({ productId: id, onError: tellMissing });
       // Without an anchor, the page first unfolds the category of a sold-out product.
       onProductPositioning(id, isProduct ? undefined : anchorOf(id, false));
     },
-    [onProductPositioning],
+    [onProductPositioning, tellMissing],
   );
 
   const place = { nativeEvent: { contentOffset: { y: scrolled } } };

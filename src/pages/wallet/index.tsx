@@ -105,7 +105,7 @@ export default class WalletHomePage extends Page {
         aria-disabled={this.isLocked}
         text={texts.wallet_immediately_recharge}
         style={styles.recharge}
-        onPress={this.handleGoRecharge}
+        onPress={() => void this.user.checkLoginPipeline({ loginCallBack: this.handleGoRecharge })}
       />
     );
     return (

@@ -75,5 +75,7 @@ declare module '#/adapter/appEvents' {
 export function showSelectSpecificationView(request: SheetRequest) {
   const { productId, onSuccess, onError, payload } = request;
   const { events } = AppEvents.getInstance();
-  events.trigger(eventNames.showSelectSpecEvent, productId, onSuccess, onError, payload);
+  const { showSelectSpecEvent } = eventNames;
+  // Without products, the menu has no list that could answer.
+  if (!events.trigger(showSelectSpecEvent, productId, onSuccess, onError, payload)) onError?.();
 }

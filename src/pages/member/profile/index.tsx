@@ -73,8 +73,9 @@ export default class ProfilePage extends Page {
     const { code, data } = answer;
     if (this.isInView && asksForLogin(code)) logInAndGoOn(user, () => this.save());
     if (isBusy(code)) tell(reasonOf(answer));
-    if (code !== 0 || !data) return;
-    user.updateUser(data);
+    if (code !== 0) return;
+    if (data) user.updateUser(data);
+    else void user.refreshUser();
     this.goBack();
   });
 

@@ -39,7 +39,7 @@ export const SeckillGiftCardPurchaseSheet = observer((props: Props) => {
   const { product, card, take, restsUntil, onClose } = props;
   const { obstacle } = card;
   return (
-    <Sheet title={product.name} onClose={onClose}>
+    <Sheet title={card.data?.name || product.name} onClose={onClose}>
       {isDown(obstacle) ? (
         <View style={styles.busy}>
           <MaintainPage result={obstacle} reFetchData={() => card.reload()} />

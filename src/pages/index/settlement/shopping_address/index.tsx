@@ -168,7 +168,8 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
       this.hasSeenAccessTip = false;
     });
     await LocationAdapter.forgetRefusal();
-    const isFound = await this.fetchLocation();
+    const { common_loading } = this.texts('address');
+    const isFound = await waiting(common_loading, this.fetchLocation(), { keepsPage: true });
     if (!this.isInView || this.isShowAccessTip) return;
     if (this.isRefused) return this.offerSettings();
     if (isFound && this.locationInfo.markPosition) return;

@@ -69,7 +69,8 @@ export const MissionFullGift = observer(({ group, onReceive }: Props) => {
               </Text>
             ))}
           </View>
-          {target > 0 &&
+          {first &&
+            target > 0 &&
             (done < target ? (
               <Text style={styles.tip}>
                 {LangStore.template(texts.mission_center_full_gift_difference, {
