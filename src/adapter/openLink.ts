@@ -1,19 +1,30 @@
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { isWebAddress, splitAddress, url } from '#/framework/address';
+import { currentPages } from '#/framework/stack';
 import { Navigator } from './navigate';
 
 const { routerBar } = AppConfig;
 
 /** Links from the server are typed by hand, so anything but a web address is ignored. */
-export function openWeb(address = '') {
+export function openWeb(link = '') {
+  const address = link.trim();
   if (isWebAddress(address)) Navigator.to(url(routes.webview, { url: address }));
+}
+
+/** Opens the menu. From pages above the menu of a group order, it leads back to that one. */
+export function openMenu() {
+  const pages = currentPages();
+  const groupMenu = pages.findLastIndex(({ path }) => `/${path}` === routes.partyMenu);
+  if (groupMenu < 0) Navigator.tab(routes.menu);
+  else Navigator.back(pages.length - 1 - groupMenu);
 }
 
 /** Opens a page of the app by its address, with or without slashes around the path. */
 export function openOwnPage(link = '') {
-  const { path, query } = splitAddress(link);
+  const { path, query } = splitAddress(link.trim());
   const page = `/${path.replace(/\/$/, '')}`;
+  if (page === routes.menu && !query) return openMenu();
   const open = routerBar.includes(page) ? Navigator.tab : Navigator.to;
   open(query ? `${page}?${query}` : page);
 }

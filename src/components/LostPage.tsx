@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Navigator } from '#/adapter/navigate';
-import { routes } from '#/config/routes';
+import { openMenu } from '#/adapter/openLink';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
@@ -18,7 +17,7 @@ export const LostPage = observer(() => {
         PAGE NOT FOUND
       </Text>
       <Text style={styles.text}>{texts.vopp_card_UnValid_back_home_tip}</Text>
-      <Button text={texts.vopp_card_btn_immite_back} onPress={() => Navigator.tab(routes.menu)} />
+      <Button text={texts.vopp_card_btn_immite_back} onPress={openMenu} />
     </View>
   );
 });

@@ -199,8 +199,11 @@ export class CurrentShopStore {
 
   /** Saves the customer's own shop and address until they leave the group order. */
   @action enterParty() {
+    if (this.ownPlace) return;
     const { shop, takeoutAddress, isSelectPackingFee } = this;
-    this.ownPlace ??= { shop, takeoutAddress, isSelectPackingFee };
+    this.ownPlace = { shop, takeoutAddress, isSelectPackingFee };
+    // The customer's own choice says nothing about the group's.
+    this.isSelectPackingFee = packs(shop, takeoutAddress);
   }
 
   /** Updates the chosen addresses after changes in the address book. */

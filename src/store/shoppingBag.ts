@@ -75,6 +75,7 @@ export class ShoppingBagStore extends TeaBagsStore {
     options: { reFreshOpenScreen?: boolean; isParty?: boolean } = { reFreshOpenScreen: true },
   ) {
     if (!shop) return;
+    const isInGroup = !!options.isParty && !!this.ownPlace;
     if (options.isParty) this.enterParty();
     else if (this.ownPlace) return this.changeOwnPlace({ shop });
     const isOther = shop.id !== this.shop.id;
@@ -89,7 +90,8 @@ export class ShoppingBagStore extends TeaBagsStore {
     this.checkPackingFeeChanging(shop);
     // Group orders can't be booked for later, whatever the shop offers.
     this.shop = { ...shop, ...(options.isParty && { appointable: false }) };
-    if (!shop.support_takeaway) this.takeoutAddress = null;
+    // A group keeps its address, and looks for another shop.
+    if (!shop.support_takeaway && !isInGroup) this.takeoutAddress = null;
     this.setAppointmentStatus(this.shop);
     if (options.reFreshOpenScreen) trigger(eventNames.openScreenCouponReFresh);
     void speakAsIn(shop);

@@ -12,6 +12,7 @@ import { useLang, useStores } from '#/store/context';
 import type { CurrentShopStore } from '#/store/currentShop';
 import { commonTexts } from '#/texts/common';
 import { heightOf } from './menuTop';
+import { changePartyShop } from './party/changePartyShop';
 
 /** Cups in preparation up to which no warning is shown. */
 const usualCups = 80;
@@ -22,9 +23,15 @@ export const isFeverish = ({ shopIsServing, shop }: CurrentShopStore) =>
 /** Height of the tip and the space below it. */
 export const feverTipHeight = hasLargeText() ? heightOf(3 * 17, 28) : heightOf(17, 23);
 
+interface Props {
+  isParty: boolean;
+  onClose: () => void;
+}
+
 /** Tells how many drinks are ahead of the customer's. */
-export const ShopFeverTip = observer(({ onClose }: { onClose: () => void }) => {
-  const { takeoutAddress, shop } = useStores().shoppingBagStore;
+export const ShopFeverTip = observer(({ isParty, onClose }: Props) => {
+  const stores = useStores();
+  const { takeoutAddress, shop } = stores.shoppingBagStore;
   const texts = useLang('index');
   const { making_cups_count: cups = 1, making_order_count: orders = 1 } = shop;
 
@@ -32,7 +39,8 @@ export const ShopFeverTip = observer(({ onClose }: { onClose: () => void }) => {
     ? texts.index_shop_fever_takeaway_not_open
     : texts.index_shop_fever_self_pick_not_open;
   const switchShop = () => {
-    Navigator.to(takeoutAddress ? routes.chooseTakeawayStore : routes.chooseShop);
+    if (isParty) changePartyShop(stores);
+    else Navigator.to(takeoutAddress ? routes.chooseTakeawayStore : routes.chooseShop);
     onClose();
   };
   const isLarge = hasLargeText();

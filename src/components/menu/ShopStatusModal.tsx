@@ -74,10 +74,8 @@ export const ShopStatusModal = observer((props: Props) => {
   const getDelivery = choice(texts.index_go_takeaway, () => Navigator.to(routes.shoppingAddress));
   /** Only pickup customers are told to try another shop. */
   const isUsual = !isDelivered && shop.shop_type !== 'VY';
-  const answersOfBusy = (here: DialogChoice) =>
-    isDelivered
-      ? { proposed: { text: texts.common_i_know, onPress: close } }
-      : { other: here, proposed: switchShop };
+  const answersOfBusy = (other: DialogChoice, proposed: DialogChoice) =>
+    isDelivered ? { proposed: { text: texts.common_i_know, onPress: close } } : { other, proposed };
 
   const questions: Partial<Record<ShopState, Question>> = {
     [ShopState.OutOfService]: {
@@ -91,8 +89,8 @@ export const ShopStatusModal = observer((props: Props) => {
       picture: '/img/index/content_img_order.png',
       title: texts.index_shop_status_tip2,
       hasLongTitle: true,
-      other: showCombos,
-      proposed: switchShop,
+      other: switchShop,
+      proposed: showCombos,
     },
     [ShopState.Busy]: {
       picture: busyPicture,
@@ -100,7 +98,7 @@ export const ShopStatusModal = observer((props: Props) => {
       children: (
         <Advice text={isUsual ? texts.index_shop_busy_tip_take : texts.index_shop_busy_tip} />
       ),
-      ...answersOfBusy(stay),
+      ...answersOfBusy(stay, switchShop),
     },
     [ShopState.BusySupportPreMade]: {
       picture: busyPicture,
@@ -112,7 +110,7 @@ export const ShopStatusModal = observer((props: Props) => {
           }
         />
       ),
-      ...answersOfBusy({ text: texts.index_go_order, onPress: close }),
+      ...answersOfBusy(switchShop, { text: texts.index_go_order, onPress: close }),
     },
     // A group order can't change from pickup to delivery.
     [ShopState.OnlyTakeaway]:

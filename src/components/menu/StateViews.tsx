@@ -19,6 +19,7 @@ import { PlainImage } from '#/platform/PlainImage';
 import { useLang, useStores } from '#/store/context';
 import { commonTexts } from '#/texts/common';
 import { menuTexts } from '#/texts/menu';
+import { changePartyShop } from './party/changePartyShop';
 
 interface LoadingProps {
   loading: boolean;
@@ -95,16 +96,28 @@ const WayOn = ({ text, quiet = false, onPress }: WayOnProps) => (
 
 const chooseShop = () => Navigator.to(routes.chooseShop);
 
-/** Replaces the products of a shop that has none. */
-export const NoMenuView = observer(() => {
-  const texts = useLang('index');
+interface ShopViewProps {
+  isParty: boolean;
+}
+
+/** Leads to another shop, for a group order only its master. */
+const OtherShop = observer(({ isParty }: ShopViewProps) => {
+  const stores = useStores();
   return (
-    <View style={styles.inPlace}>
-      <Text style={styles.text}>{menuTexts.noMenu}</Text>
-      <WayOn text={texts.index_select_other_shop} onPress={chooseShop} />
-    </View>
+    <WayOn
+      text={useLang('index').index_select_other_shop}
+      onPress={() => (isParty ? changePartyShop(stores) : chooseShop())}
+    />
   );
 });
+
+/** Replaces the products of a shop that has none. */
+export const NoMenuView = ({ isParty }: ShopViewProps) => (
+  <View style={styles.inPlace}>
+    <Text style={styles.text}>{menuTexts.noMenu}</Text>
+    <OtherShop isParty={isParty} />
+  </View>
+);
 
 /** Tells that the chain has no shop in the customer's city. */
 export const CityNoStoreView = observer(() => {
@@ -122,7 +135,7 @@ export const CityNoStoreView = observer(() => {
 const isAddress = (address?: string) => !!address?.startsWith('http');
 
 /** Tells that the shop hasn't opened yet. Leaves the page's header visible. */
-export const ComingSoonStoreView = observer(() => {
+export const ComingSoonStoreView = observer(({ isParty }: ShopViewProps) => {
   const texts = useLang('index');
   const { height } = useBarPlace();
   const { name, closed_pic, closed_msg_pic } = useStores().shoppingBagStore.shop;
@@ -144,7 +157,7 @@ export const ComingSoonStoreView = observer(() => {
           <Text style={styles.text}>{texts.index_coming_soon}</Text>
         </>
       )}
-      <WayOn text={texts.index_select_other_shop} onPress={chooseShop} />
+      <OtherShop isParty={isParty} />
     </View>
   );
 });

@@ -33,7 +33,9 @@ const Menu = observer(() => {
         comboData={combos}
       />
       <ShopStateTip />
-      {isOpen && isFeverish(store) ? <ShopFeverTip onClose={() => setIsOpen(false)} /> : null}
+      {isOpen && isFeverish(store) ? (
+        <ShopFeverTip isParty={false} onClose={() => setIsOpen(false)} />
+      ) : null}
     </>
   );
 });
@@ -99,7 +101,7 @@ test.each<[keyof typeof ShopState, 'pickup' | 'delivery', ...string[]]>([
   ['OutOfService', 'delivery', 'The shop is closed', 'Stay here', 'Change shop'],
   ['Busy', 'pickup', 'The shop is very busy', 'Stay here', 'Change shop'],
   ['Busy', 'delivery', 'The shop is very busy', 'Got it'],
-  ['BusySupportPreMade', 'pickup', 'Fresh drinks are paused', 'Keep ordering', 'Change shop'],
+  ['BusySupportPreMade', 'pickup', 'Fresh drinks are paused', 'Change shop', 'Keep ordering'],
   ['OnlyTakeaway', 'pickup', 'Delivery only at the moment', 'Stay here', 'Get delivery'],
   ['OnlyTakeaway', 'delivery'],
   ['InService', 'pickup'],

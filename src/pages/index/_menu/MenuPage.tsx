@@ -2,6 +2,7 @@ import { action, observable, reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
+import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -221,7 +222,10 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       const productId = this.isInView && this.wishes.takeProduct();
       if (!productId) return;
       this.onProductPositioning(productId);
-      showSelectSpecificationView({ productId });
+      showSelectSpecificationView({
+        productId,
+        onError: () => tell(this.texts('index').index_search_no_goods),
+      });
     });
   }
 
@@ -259,7 +263,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     const head = (
       <>
         <ShopLine isParty={isParty} notices={notices} />
-        {hasFever ? <ShopFeverTip onClose={this.closeFeverTip} /> : null}
+        {hasFever ? <ShopFeverTip isParty={isParty} onClose={this.closeFeverTip} /> : null}
       </>
     );
     const effects = menu.ads.filter(({ position }) => position === 'special-effect');
@@ -288,7 +292,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             {menu.emptiness === 'failed' ? (
               <FailedPage reason={menu.reason} retry={menu.again} />
             ) : null}
-            {menu.emptiness === 'none' ? <NoMenuView /> : null}
+            {menu.emptiness === 'none' ? <NoMenuView isParty={isParty} /> : null}
             {products.length ? (
               <MenuProductList
                 // A new shop's menu starts at the top.
@@ -335,7 +339,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
           <OpenScreenCoupons isParty={isParty} />
           <QrCouponsModal couponId={wishes.couponId} scans={wishes.couponScans} />
           <MenuAgreementModal show={tips.isAgreementAsked} sureAction={this.acceptAgreement} />
-          <InPlaceOfMenu menu={menu} />
+          <InPlaceOfMenu menu={menu} isParty={isParty} />
           <PartyTypeModal
             shop={shop.id ? shop : null}
             takeoutAddress={takeoutAddress}
@@ -354,9 +358,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
 }
 
 /** Covers the menu while it loads, or if there is none. */
-const InPlaceOfMenu = observer(({ menu }: { menu: ShopMenu }) => (
+const InPlaceOfMenu = observer(({ menu, isParty }: { menu: ShopMenu; isParty: boolean }) => (
   <>
-    {menu.curShopIsComingSoon ? <ComingSoonStoreView /> : null}
+    {menu.curShopIsComingSoon ? <ComingSoonStoreView isParty={isParty} /> : null}
     {menu.isPlaceUnknown ? (
       <LocationAccessTip
         handleCloseRnPremissToSetting={menu.leaveLocationTip}

@@ -2,6 +2,7 @@ import { action, computed, observable, observableRef } from 'mobx';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { Navigator } from '#/adapter/navigate';
+import { openMenu } from '#/adapter/openLink';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ComboDetailReply } from '#/api/records/menu';
@@ -174,7 +175,7 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
   @action private leave() {
     this.loading = false;
     void UiFeedback.showToast({ title: this.texts('index').combo_meal_invalid ?? '' });
-    this.after(backToMenuAfter, () => Navigator.tab(routes.menu));
+    this.after(backToMenuAfter, openMenu);
   }
 
   private askForPickup(product: string) {

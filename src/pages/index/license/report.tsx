@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { getSrc, previewImage } from '#/adapter/imageUtil';
 import { LocationAdapter, positionPatience } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
+import { openMenu } from '#/adapter/openLink';
 import type { ShopAttachment } from '#/api/records/shop';
 import { getStoreAttachment } from '#/api/shopDirectory';
 import { Answered } from '#/components/Answered';
@@ -76,11 +77,7 @@ export default class LicenseReportPage extends Page<RouteParams['/pages/index/li
           {this.renderReports}
         </Answered>
         {(data || obstacle) && (
-          <Button
-            text={this.texts('code').take_go_order}
-            style={styles.order}
-            onPress={() => Navigator.tab(routes.menu)}
-          />
+          <Button text={this.texts('code').take_go_order} style={styles.order} onPress={openMenu} />
         )}
       </PageScroll>
     );

@@ -651,6 +651,14 @@ test('pages opened from the group order use the customer’s own shop', async ()
   expect(bags.shop.id).toBe(3);
 });
 
+test('the packing of the customer’s own order isn’t paid by the group, and is chosen again after it', async () => {
+  act(() => bags.setIsSelectPackingFee(true));
+  await enter(me);
+  expect(bags.isSelectPackingFee).toBe(false);
+  act(() => page.componentWillUnmount());
+  expect(bags.isSelectPackingFee).toBe(true);
+});
+
 test('after a change of shop, the menu of the group order changes, too', async () => {
   await enter(me);
   const menu = new PartyMenuPage({ shopId: '1' });
@@ -772,6 +780,30 @@ test('drinks that aren’t delivered must be cleared from a group order with del
   await press('去结算');
   await pass(300);
   expect(opened).toEqual(['to /pages/index/settlement/index?isParty=1']);
+});
+
+test('all members of a group order with delivery can choose from a shop that only delivers', async () => {
+  standIn().world.shops.setState(1, ShopState.OnlyTakeaway);
+  address_id = standIn().world.addresses.add(friend, aroundTheCorner(friend)).id;
+  // The address isn't in this member's book, so the menu mustn't wait for that.
+  standIn().switches.answer({ path: '/api/service-portal/vip/v2/addresses-takeaway', delay: 9000 });
+  await enter(friend, me);
+  const menu = new PartyMenuPage({ shopId: '1' });
+  await showPage(menu, 'zh-CN');
+  await pass(1000);
+  expect(screen.getAllByRole('button', { name: '选规格' })).not.toHaveLength(0);
+  menu.dispose();
+});
+
+test('a group order with delivery keeps its address where the shop stops delivering', async () => {
+  address_id = standIn().world.addresses.add(me, aroundTheCorner(me)).id;
+  await enter(me);
+  standIn().world.shops.change(1, { support_takeaway: false });
+  choose(me, drinks);
+  await pass();
+  await press('去结算');
+  // The master is offered the shops that deliver there.
+  expect([feedbackState.shown, bags.takeoutAddress?.id]).toEqual([undefined, address_id]);
 });
 
 test('a drink at an old price must be chosen again, although a friend has it at the new one', async () => {
@@ -933,6 +965,19 @@ test('joining can be tried again after a failure; a guest logs in first', async 
     await settled();
   });
   expect(screen.getAllByText('Mia').length).toBeGreaterThan(0);
+});
+
+test('a guest who logs in after a while sees at once what friends choose', async () => {
+  act(signOut);
+  await enter(friend);
+  await pass(22_000);
+  await act(async () => {
+    logInAgain(me);
+    await settled();
+  });
+  choose(friend, drinks);
+  await pass();
+  expect(screen.getByText('樱花草莓奶茶')).toBeOnTheScreen();
 });
 
 test('after a reload, the menu and the checkout lead back to the group order', async () => {

@@ -123,6 +123,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     // Sold-out drinks may be sold again by now.
     if (this.shop.invalidGoodsList.length) this.room.distrust();
     void this.room.checkChange();
+    // At once: after the check, the customer may be choosing again.
     void this.room.changeUserStatus();
   }
 

@@ -8,7 +8,9 @@ import type { ShareData } from '#/components/ShareModal';
 import { StatusBarHeader } from '#/components/StatusBarHeader';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
 import { useIsPageInView, usePageHide } from '#/framework/shown';
+import { switchTab } from '#/framework/stack';
 import { createStyles, u } from '#/framework/units';
 import { useStores } from '#/store/context';
 import { MallFusionLoadingOverlay } from './MallFusionLoadingOverlay';
@@ -33,6 +35,11 @@ export function shareDataOf(title: string, path: string, picture = sharedPicture
 export const MallBag = observer(({ bottom = 36 }: { bottom?: number }) => {
   const { shoppingBagStore: bags } = useStores();
   const close = () => bags.openMallBag(false);
+  const open = async () => {
+    // Above a group order, drinks would be ordered at the group's shop. The store's tab leaves it.
+    if (bags.ownPlace && bags.bagOf().totalCount) await switchTab(routes.mallFusion);
+    bags.openMallBag();
+  };
   const isEmpty = bags.mallBagTotalCount + bags.bagOf().totalCount === 0;
   useEffect(() => {
     if (isEmpty) bags.openMallBag(false);
@@ -42,7 +49,7 @@ export const MallBag = observer(({ bottom = 36 }: { bottom?: number }) => {
   const isOpen = useIsPageInView() && bags.isMallBagOpen && !isEmpty;
   return (
     <>
-      <ShoppingBagBadge style={{ bottom: u(bottom) }} onClick={() => bags.openMallBag()} />
+      <ShoppingBagBadge style={{ bottom: u(bottom) }} onClick={() => void open()} />
       {isOpen ? <MallShoppingBagPopup onClose={close} /> : null}
     </>
   );

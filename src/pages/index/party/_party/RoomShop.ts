@@ -6,7 +6,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { redoGetAddressList } from '#/api/address';
 import type { ApiResponse } from '#/api/client';
 import { partyChangeInvalidGoods, partyClearInvalidGoods } from '#/api/party';
-import type { DeliveryAddress } from '#/api/records/address';
+import { addressIn, type DeliveryAddress } from '#/api/records/address';
 import type { PartyOrder } from '#/api/records/party';
 import type { ShopRecord } from '#/api/records/shop';
 import { serverTime } from '#/api/serverTime';
@@ -113,7 +113,8 @@ export class RoomShop {
 
   /** The shop has to be loaded again: a request failed, or ended while another page was in view. */
   get isMissed() {
-    return !this.pendingLoads && !this.isShopOf(this.room.order);
+    const { order } = this.room;
+    return !!order && !this.pendingLoads && !this.isShopOf(order);
   }
 
   /** Reloads the shop and the address if necessary. Returns whether they are the group's. */
@@ -124,7 +125,7 @@ export class RoomShop {
   }
 
   /** The master may have changed the shop in another window. */
-  private isShopOf = (order?: PartyOrder) => !!this.info && this.info.id === order?.shopId;
+  private isShopOf = ({ shopId }: PartyOrder) => !!this.info && this.info.id === shopId;
 
   private isAddressOf = ({ addressId }: PartyOrder) =>
     (this.bags.takeoutAddress?.id || 0) === (addressId || 0);
@@ -304,13 +305,19 @@ export class RoomShop {
     }
     if (takeoutAddress?.id === addressId) return;
     const isAwaited = this.page.awaits('address');
-    const { code, data } = await redoGetAddressList({});
-    const address = code === 0 ? data?.find(({ id }) => id === addressId) : undefined;
+    const address = await this.findAddress(addressId);
     if (!address || !isAwaited() || !this.page.isInView()) return;
     GetRoutePassParamSingleton().setIndexTakeawayStatus(1);
     this.bags.setTakeoutAddress(address);
     runInAction(() => {
       this.pageAddress = address;
     });
+  }
+
+  /** Only the master's address book has it. For the other members, its id is enough to choose for a delivery. */
+  private async findAddress(id: number) {
+    if (!this.room.isMaster) return addressIn({ id });
+    const { code, data } = await redoGetAddressList({});
+    return code === 0 ? data?.find((one) => one.id === id) : undefined;
   }
 }

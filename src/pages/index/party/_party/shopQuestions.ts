@@ -39,8 +39,11 @@ export function shopQuestion(
     case ShopState.BusySupportPreMade:
       return {
         title: texts.party_making_busy,
-        ...moving,
-        ...(goOn && { cancelText: texts.party_keep_tips, onCancelPress: goOn }),
+        isAboutShop: true,
+        cancelText: leave,
+        onCancelPress: selectShop,
+        confirmText: goOn ? texts.party_keep_tips : stay,
+        onConfirmPress: goOn,
       };
     case ShopState.TakeawayBusy:
       if (!isTakeaway) return undefined;

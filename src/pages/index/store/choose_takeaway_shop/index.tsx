@@ -14,6 +14,7 @@ import { ShopListSkeleton } from '#/components/shop/ShopListSkeleton';
 import { tellPartyShop } from '#/components/shop/tellPartyShop';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { AskAgain } from '#/kit/AskAgain';
@@ -69,6 +70,12 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
     return undefined;
   }
 
+  /** A group order has an address of its own. */
+  private get addressBook() {
+    const { partyId } = this.params;
+    return partyId ? url(routes.shoppingAddress, { isParty: 1, partyId }) : routes.shoppingAddress;
+  }
+
   private renderShops = (shops: readonly ShopRecord[]) =>
     shops.map((shop, index) => (
       <ItemShop
@@ -102,7 +109,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
               <Text style={textStyles.note}>{contactText(address.name, address.phone)}</Text>
             </>
           ) : (
-            <Tappable onPress={() => Navigator.redirect(routes.shoppingAddress)}>
+            <Tappable onPress={() => Navigator.redirect(this.addressBook)}>
               <Text style={styles.choose}>{texts.index_shop_only_takeaway_tip}</Text>
             </Tappable>
           )}

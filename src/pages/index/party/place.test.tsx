@@ -1,0 +1,62 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { navigateTo } from '#/framework/stack';
+import { stores } from '#/store/registry';
+import { pressBack } from '#/testing/pressBack';
+import { standIn } from '#/testing/setup';
+import { fill, inView, later, openForNewMember, press } from '#/testing/wholeApp';
+import type { Customer } from '../../../../server/world/customers';
+
+/* The customer has a drink of shop 3 in their own bag, and chooses in the menu of a group order at shop 1. */
+
+const { shoppingBagStore: bags } = stores;
+const set = { shop_id: 1, activity_no: 'SA1', combo_meal_no: 'SET9', isParty: 1 };
+
+async function open(address: string) {
+  await act(() => navigateTo(address));
+  await later(3000);
+}
+
+let customer: Customer;
+let no: string;
+
+beforeEach(async () => {
+  customer = await openForNewMember();
+  await act(() => fill(3));
+  ({ uniqueId: no } = standIn().world.parties.start(customer, { shop_id: 1 }));
+  await open(url(routes.partyOrder, { no }));
+  await press('选商品');
+  await later(3000);
+  expect([inView(), bags.shop.id]).toEqual([routes.partyMenu, 1]);
+});
+
+test.each<[what: string, address: string, link: 'button' | 'link' | undefined]>([
+  ['the shop’s reports', url(routes.shopReport, { shopId: 1 }), 'button'],
+  ['a campaign', url(routes.landingPage, { id: 21 }), 'link'],
+  ['a set that isn’t sold any more', url(routes.combo, set), undefined],
+])('%s: the way to the menu leads back to the group’s', async (_, address, link) => {
+  await open(address);
+  if (link) fireEvent.press(screen.getAllByRole(link, { name: '去点单' }).at(-1) ?? {});
+  await later();
+  expect([inView(), bags.shop.id]).toEqual([routes.partyMenu, 1]);
+});
+
+test('a member who goes back to the menu before the room has been checked still counts as choosing', async () => {
+  const { switches, world } = standIn();
+  switches.answer({ path: '/api/service-order/vip/spell/change', delay: 1500 });
+  await pressBack();
+  await press('选商品');
+  await later(3000);
+  const [member] = world.parties.of(customer, no).members;
+  expect([inView(), member?.isChoosing]).toEqual([routes.partyMenu, true]);
+});
+
+test('the customer’s own bag in the store is ordered at their own shop', async () => {
+  await open(url(routes.mallFusionProductDetail, { itemNo: 3003 }));
+  await press('购物袋');
+  await later();
+  await press('去结算');
+  await later();
+  expect([inView(), bags.shop.id]).toEqual([routes.settlement, 3]);
+});
