@@ -78,7 +78,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
   const { height: windowHeight } = useWindowDimensions();
   // Goods may have been in the bag for days: their prices and stock may have changed.
   useEffect(() => {
-    if (!isParty) void refreshMallGoods(bags);
+    if (!isParty) void refreshMallGoods(bags, { areOffersWanted: true });
   }, [bags, isParty]);
   const { mallFusionBagList: mall, isShowBoxFeeItem, isSelectPackingFee } = bags;
 
@@ -215,10 +215,16 @@ export const ShoppingBagOrderType = ({
 }) => <Text style={[styles.kind, isMallType && styles.mallKind]}>{content}</Text>;
 
 const MallGroup = observer(({ group }: { group: MallBagGroup }) => {
+  const { shoppingBagStore } = useStores();
   const texts = useLang('index');
   const { mallActivityId, activities, items } = group;
   const selected = unitsOf(items.filter(({ isSelect }) => isSelect));
   const { tip, showAddMore } = judgeMallFusionActivityTip(texts, activities, selected);
+  const addMore = () => {
+    // The store's own tab may be in view already.
+    shoppingBagStore.openMallBag(false);
+    void Navigator.tab(routes.mallFusion);
+  };
   return (
     <>
       {mallActivityId ? (
@@ -226,7 +232,7 @@ const MallGroup = observer(({ group }: { group: MallBagGroup }) => {
           <Text style={styles.kind}>{texts.index_mall_fusion_activity_label}</Text>
           <Text style={styles.ladderText}>{tip}</Text>
           {showAddMore ? (
-            <Tappable role="link" hitSlop={8} onPress={() => Navigator.tab(routes.mallFusion)}>
+            <Tappable role="link" hitSlop={8} onPress={addMore}>
               <Text style={styles.more}>{menuTexts.mallBagAddMore}</Text>
             </Tappable>
           ) : null}

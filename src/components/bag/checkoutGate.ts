@@ -84,7 +84,8 @@ export class CheckoutGate {
     const isShort = hasMallGoods && (await this.checkMallProductsStock());
     const canPay = !isBelowMinimum && !isShort;
 
-    const deal = this.judgeMaiZengActivity();
+    // A shop that makes no drinks gives none for free.
+    const deal = bags.isShowShoppingBag ? this.judgeMaiZengActivity() : null;
     if (deal) {
       const { canGoNext, isAppointStatus } = await this.checkOrderAppointStatusGoNext();
       this.offer({ ...deal, isCanGoSettlementPage: canPay && canGoNext, isAppointStatus });

@@ -30,7 +30,8 @@ test.each([
   ['another size of the same colour', 2, size, small, 1],
   ['another colour of the same size', 1, colour, blue, 3],
   ['the value that is chosen', 2, size, large, 2],
-  ['a combination that is not made', 2, colour, blue, undefined],
+  ['a combination that is not made gives the closest one', 2, colour, blue, 3],
+  ['a value that no variant has', 2, colour, 8, undefined],
   ['nothing is chosen', undefined, colour, red, undefined],
 ])('%s', (_, from, keyId, valId, found) => {
   const chosen = variants.find(({ skuId }) => skuId === from);

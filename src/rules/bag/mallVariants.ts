@@ -3,7 +3,7 @@ import type { MallOptionGroup, MallSku } from '#/api/records/mall';
 /** Key of a combination of values, independent of their order. */
 const combination = (valueIds: readonly number[]) => valueIds.map(String).sort().join('-');
 
-/** Variant that differs from the chosen one only in this value; undefined if there is none. */
+/** Variant with this value that differs least from the chosen one; undefined if none has the value. */
 export function variantWith(
   variants: readonly MallSku[],
   chosen: MallSku | undefined,
@@ -11,10 +11,17 @@ export function variantWith(
   valId: number,
 ): MallSku | undefined {
   if (!chosen) return undefined;
+  const valuesOf = ({ skuInfoNames }: MallSku) => skuInfoNames.map((option) => option.valId);
   const others = chosen.skuInfoNames.filter((option) => option.keyId !== keyId);
   const wanted = combination([...others.map((option) => option.valId), valId]);
-  return variants.find(
-    ({ skuInfoNames }) => combination(skuInfoNames.map((option) => option.valId)) === wanted,
+  // Upper groups count for more, so that whoever chooses from top to bottom can get any variant.
+  const kept = (variant: MallSku) =>
+    others.reduce((sum, option) => 2 * sum + Number(valuesOf(variant).includes(option.valId)), 0);
+  return (
+    variants.find((variant) => combination(valuesOf(variant)) === wanted) ??
+    variants
+      .filter((variant) => valuesOf(variant).includes(valId))
+      .sort((a, b) => Number(b.stock > 0) - Number(a.stock > 0) || kept(b) - kept(a))[0]
   );
 }
 

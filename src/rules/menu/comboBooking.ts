@@ -26,7 +26,9 @@ export function canBookCombo(
   const pickup = shop.business_time_list?.find((times) => times?.type === 1);
   const [, time] = current_time.split(' ');
   if (!pickup || !time) return false;
-  const isOpen = `${pickup.openAt}:00` <= time && time <= `${pickup.closeAt}:00`;
+  const [opens, closes] = [`${pickup.openAt}:00`, `${pickup.closeAt}:00`];
+  // Some shops close at midnight or after it.
+  const isOpen = opens < closes ? opens <= time && time <= closes : opens <= time || time <= closes;
   return isOpen === (appointment_type === 2);
 }
 

@@ -48,6 +48,17 @@ test.each([
     { ...no, obstacle: 'notOnSale' },
   ],
   [
+    'for later before pickup ends after midnight',
+    { ...later, appointment_type: 2 },
+    {
+      shop: {
+        appointable: true,
+        business_time_list: [{ type: 1 as const, openAt: '17:00', closeAt: '02:00' }],
+      },
+    },
+    booked,
+  ],
+  [
     'for later only after pickup',
     { ...later, appointment_type: 3, current_time: '2026-05-04 22:00:01' },
     {},

@@ -115,7 +115,8 @@ describe('a mandatory group whose value is ruled out', () => {
       ],
       'Little,Little ice',
     ],
-    ['asks if nothing is left', [value(2, 'Ice balls', { price: 1 })], 'Little', true],
+    ['asks if the others cost something', [value(2, 'Ice balls', { price: 1 })], 'Little', true],
+    ['stays empty if nothing is left', [], 'Little'],
   ])('%s', (_, others, attributes, isAsked = false) => {
     const materials = [sugar, ice(...others)];
     const detail = generateProductDetailData(
@@ -142,6 +143,14 @@ test('no more toppings than go into the cup; taking one out makes room', () => {
   const full = choose(open, 'Pearls', 'Jelly');
   expect(invalid(full)).toEqual(['Ice cream', 'Beans']);
   expect(invalid(choose(full, 'Jelly'))).toEqual(['Beans']);
+});
+
+test('in a group with room for one, a value takes the place of the other', () => {
+  const sugar = group(6, [value(1, 'Usual'), value(2, 'Little')], { is_multi_select: true });
+  const detail = generateProductDetailData(
+    product({ specifications: [], skus: [sku({ materials: [sugar] })] }),
+  );
+  expect(choose(detail, 'Little').attributeStr).toBe('Little');
 });
 
 test('materials come on top of a discount', () => {

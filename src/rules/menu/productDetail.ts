@@ -122,7 +122,8 @@ function materialGroups(
       type: 'materials',
       skuID: sku.id,
       isMandatory: group.is_mandatory,
-      isMultiSelect: group.is_multi_select,
+      // With room for one value, another one takes its place.
+      isMultiSelect: group.is_multi_select && group.multi_number !== 1,
       multiNumber: group.multi_number,
       is_environment: group.is_environment ?? false,
       value: values.map((value, index) => ({
@@ -202,13 +203,11 @@ const excluding = (groups: AccessoryGroup[], rules: readonly ExclusiveRule[]) =>
   }, groups);
 
 /**
- * Whether the customer has to choose a value of the group first. Sizes that no SKU names can't be
- * chosen; the product then has only one.
+ * Whether the customer has to choose a value of the group first. Without any that can be chosen, the product
+ * goes without: a hot drink may rule out all the ice.
  */
-export const isUnanswered = (group: AccessoryGroup) =>
-  group.isMandatory &&
-  !group.value.some(isChosen) &&
-  group.value.some(({ invalid, is_enable }) => (isSpecification(group) ? !invalid : is_enable));
+export const isUnanswered = ({ isMandatory, value }: AccessoryGroup) =>
+  isMandatory && !value.some(isChosen) && value.some(({ invalid }) => !invalid);
 
 /**
  * Applies the rules. A mandatory group that loses its value gets another one that costs nothing and

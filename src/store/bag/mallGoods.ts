@@ -80,12 +80,12 @@ const soldAgain = (
 /**
  * Updates texts, prices, stock and limits of the goods in the bag and of those bought directly.
  * Returns what is no longer sold, which the bag then lists separately. Goods that are sold again
- * return to the bag, but not selected. Offers stay as they are, unless one of them `hasEnded`. What can't be
- * looked up stays, unless its price `isRefused`.
+ * return to the bag, but not selected. Offers stay as they are, unless the present ones are wanted. What can't
+ * be looked up stays, unless its price `isRefused`.
  */
 export async function refreshMallGoods(
   bags: TeaBagsStore,
-  { hasEnded = false, isRefused = false } = {},
+  { areOffersWanted = false, isRefused = false } = {},
 ) {
   const asked = [
     ...bags.mallFusionBagList,
@@ -93,7 +93,7 @@ export async function refreshMallGoods(
     ...bags.departmentfailBagList,
   ];
   if (!asked.length) return [];
-  const items = await askForItems(bags, asked, { areOffersWanted: hasEnded });
+  const items = await askForItems(bags, asked, { areOffersWanted });
   if (!items) return [];
   // The bag may have changed during the request.
   const isAsked = ({ itemNo }: MallShoppingBagItem) => asked.some((item) => item.itemNo === itemNo);

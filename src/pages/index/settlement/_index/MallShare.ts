@@ -256,7 +256,7 @@ export class MallShare {
   private async tellActivityOver() {
     if (this.isTellingActivityOver) return;
     this.isTellingActivityOver = true;
-    await refreshMallGoods(this.bags, { hasEnded: true });
+    await refreshMallGoods(this.bags, { areOffersWanted: true });
     await askModal({
       title: checkoutTexts.offerOver,
       content: menuTexts.pricesChanged,

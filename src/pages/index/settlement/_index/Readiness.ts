@@ -130,7 +130,7 @@ export class Readiness {
     const { mall } = this;
     // Refreshing the goods shows the remaining stock of each in the bag.
     if (mall.items.length && !isBusy(answer.code)) {
-      await refreshMallGoods(this.bags);
+      await refreshMallGoods(this.bags, { areOffersWanted: true });
       if (mall.limits.checkBagLimits()) return;
       // The price of a flash sale doesn't change.
       const isDirect = mall.isBoughtAtOnce && this.checkout.seckillNo === undefined;
