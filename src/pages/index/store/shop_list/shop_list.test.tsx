@@ -82,7 +82,8 @@ test.each<[where: string, isKept: boolean, latitude: number, longitude: number]>
     const find = searchUntilFound(latitude, longitude);
     const cards = () =>
       screen.getAllByRole('button').map(({ props }) => props.accessibilityState?.selected);
-    standIn().world.shops.change(1, { distance: 1001 });
+    const { shops } = standIn().world;
+    for (let id = 1; id < 99; id += 1) shops.change(id, { distance: 1001 });
     await open({ bannerId: '3' });
     await pass(1500);
     await press(/Coast Park/);

@@ -1,5 +1,5 @@
 import { action, observable, observableRef } from 'mobx';
-import { Text, View } from 'react-native';
+import { FlatList, Text, View } from 'react-native';
 import { findPositionSoon, type LocationFix } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import type { ProductShops, ShopRecord } from '#/api/records/shop';
@@ -55,11 +55,11 @@ export default class ShopListPage extends Page<
     this.inUse ??= this.offer.data?.shop_list;
   }
 
-  @action private choose(shop: ShopRecord) {
+  private readonly choose = action((shop: ShopRecord) => {
     this.use();
     this.selected = shop.id;
     checkDistance(shop, () => this.enter(shop));
-  }
+  });
 
   /** The product is picked up there, so the delivery address is dropped. */
   private enter(shop: ShopRecord) {
@@ -87,28 +87,33 @@ export default class ShopListPage extends Page<
     this.renderShops(banner_url, this.inUse ? measuredAnew(this.inUse, shop_list) : shop_list);
 
   private renderShops = (banner_url: string | undefined, shops: readonly ShopRecord[]) => (
-    <PageScroll
+    <FlatList
+      renderScrollComponent={(scroll) => <PageScroll {...scroll} />}
       contentContainerStyle={styles.content}
+      data={shops}
+      extraData={this.selected}
+      keyExtractor={({ id }) => String(id)}
       onScroll={({ nativeEvent }) => nativeEvent.contentOffset.y > 0 && this.use()}
-    >
-      {!!banner_url && <PlainImage uri={banner_url} style={styles.banner} />}
-      {shops.length === 0 ? (
-        this.renderNothing()
-      ) : (
-        <Text role="heading" style={styles.title}>
-          {this.texts('index').store_list_title}
-        </Text>
-      )}
-      {shops.map((shop, index) => (
+      ListHeaderComponent={
+        <>
+          {!!banner_url && <PlainImage uri={banner_url} style={styles.banner} />}
+          {shops.length > 0 && (
+            <Text role="heading" style={styles.title}>
+              {this.texts('index').store_list_title}
+            </Text>
+          )}
+        </>
+      }
+      ListEmptyComponent={this.renderNothing()}
+      renderItem={({ item, index }) => (
         <ItemShop
-          key={shop.id}
-          shop={shop}
+          shop={item}
           index={index}
-          selectIndex={shop.id === this.selected ? index : -1}
-          onItemClick={() => this.choose(shop)}
+          selectIndex={item.id === this.selected ? index : -1}
+          onItemClick={this.choose}
         />
-      ))}
-    </PageScroll>
+      )}
+    />
   );
 
   render() {

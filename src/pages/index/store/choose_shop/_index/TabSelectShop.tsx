@@ -1,3 +1,4 @@
+import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { FlatList, Text, useWindowDimensions, View } from 'react-native';
@@ -32,6 +33,11 @@ interface Props {
 }
 
 const mapHeight = 244;
+
+/** Milliseconds until the list has drawn the rows that it was scrolled to. */
+const settling = 100;
+/** Each one comes closer. A list that can't be seen draws no rows. */
+const mostTries = 10;
 
 const placeOf = ({ latitude, longitude }: ShopRecord) => ({
   latitude: Number(latitude),
@@ -89,8 +95,17 @@ const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
 export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Props) => {
   const texts = useLang('index');
   const rows = useRef<FlatList>(null);
-  const { found, shops, selected, area } = list;
+  const { found, shops, area } = list;
   const retry = () => list.retry();
+  const tries = useRef(0);
+  /** The list may have changed since the tap on the map. */
+  const scrollTo = (index: number) => {
+    if (list.shops?.[index]) rows.current?.scrollToIndex({ index, viewOffset: 12 });
+  };
+  const lookAt = (index: number) => {
+    tries.current = 0;
+    scrollTo(index);
+  };
   const city = area?.city ?? menuTexts.defaultCity;
   const district = area?.district;
   const place =
@@ -114,37 +129,25 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
         <FailedPage reason={found.reason} retry={retry} />
       ) : (
         <>
-          <FoldingMap
-            list={list}
-            choice={choice}
-            onLook={(index) => index >= 0 && rows.current?.scrollToIndex({ index, viewOffset: 12 })}
-          />
+          <FoldingMap list={list} choice={choice} onLook={lookAt} />
           <FlatList
             ref={rows}
             renderScrollComponent={(scroll) => <PageScroll {...scroll} />}
-            // Rows that aren't rendered yet have no exact position, so this scrolls near them.
-            onScrollToIndexFailed={({ index, averageItemLength }) =>
-              rows.current?.scrollToOffset({ offset: index * averageItemLength })
-            }
+            // Rows that aren't rendered yet have no exact position. Near them, they get one.
+            onScrollToIndexFailed={({ index, averageItemLength }) => {
+              rows.current?.scrollToOffset({ offset: index * averageItemLength, animated: false });
+              tries.current += 1;
+              if (tries.current < mostTries) setTimeout(() => scrollTo(index), settling);
+            }}
             style={styles.list}
             contentContainerStyle={styles.content}
             data={shops}
-            extraData={selected}
             keyExtractor={({ id }) => String(id)}
             onScroll={({ nativeEvent }) => nativeEvent.contentOffset.y > 0 && list.use()}
             ListEmptyComponent={shops ? <NoShop /> : <OnTheirWay retry={retry} />}
             ListFooterComponent={shops?.length ? <NoMoreLine /> : null}
             renderItem={({ item, index }) => (
-              <ItemShop
-                shop={item}
-                index={index}
-                selectIndex={selected}
-                onItemClick={(shop) => {
-                  list.use();
-                  list.focus(shop, index);
-                  choice.choose(shop);
-                }}
-              />
+              <ShopRow shop={item} index={index} list={list} choice={choice} />
             )}
           />
           {found.isOutOfDate && (
@@ -157,6 +160,29 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
         </>
       )}
     </>
+  );
+});
+
+interface RowProps extends Pick<Props, 'list' | 'choice'> {
+  shop: ShopRecord;
+  index: number;
+}
+
+/** Reads the selection itself, so that a tap draws two rows and not all. */
+const ShopRow = observer(({ shop, index, list, choice }: RowProps) => {
+  const isSelected = computed(() => list.selected === index).get();
+  const [choose] = useState(() => (one: ShopRecord, place: number) => {
+    list.use();
+    list.focus(one, place);
+    choice.choose(one);
+  });
+  return (
+    <ItemShop
+      shop={shop}
+      index={index}
+      selectIndex={isSelected ? index : -1}
+      onItemClick={choose}
+    />
   );
 });
 
