@@ -14,6 +14,7 @@ import {
   detailOf,
   type Feedback,
   feedbackTemplateIn,
+  mallOrdersIn,
   ordersIn,
   positionIn,
   receiptOrderIn,
@@ -74,7 +75,9 @@ export function fetchZolveaHistoryOrder(query: HistoryQuery) {
 }
 
 export const fetchMallHistoryOrder = ({ page = 1, size = 10 }) =>
-  httpGet(`${mart}/order/storeOrderList`, { pageNo: page, pageSize: size }).then(readAs(ordersIn));
+  httpGet(`${mart}/order/storeOrderList`, { pageNo: page, pageSize: size }).then(
+    readAs(mallOrdersIn),
+  );
 
 export const getOrderDetail = (orderNo: string) =>
   httpGet(`${mart}/order/detail`, { orderNo }).then(readAs(detailOf(orderNo)));

@@ -369,6 +369,11 @@ const orderFields: Fields = {
 
 export const ordersIn = pageFrom(recordOf<OrderRecord>(orderFields, 'no'));
 
+/** Past orders of the department store, which may lack their type. */
+export const mallOrdersIn = pageFrom(
+  recordOf<OrderRecord>({ ...orderFields, orderType: 'S' }, 'no'),
+);
+
 /** The department store's part of an order. */
 export interface MallOrderRecord {
   no: string;

@@ -381,13 +381,15 @@ test('deleted and new orders leave no gaps or duplicates in 45 past orders', asy
   expect(asked(pastPath)).toBeLessThan(12);
 });
 
-test('a past order without a type opens the page that suits its list', async () => {
+test('a past order without a type is shown and opened as its list says', async () => {
   const record = { id: 1, no: 'S1', status: 'TRADE_CLOSED', refund_status: 'NO_REFUND' };
   const records = [{ ...record, created_at: 'long ago', payment: '59' }];
   const path = '/api/service-order/vip/mart/order/storeOrderList';
   standIn().switches.answer({ path, data: { records, pages: 1 } });
   await open();
   fireEvent.press(screen.getByRole('tab', { name: 'History' }));
+  for (const text of ['Zolvea Store', 'Completed', 'Order again'])
+    expect(screen.getByText(text, { includeHiddenElements: true })).toBeOnTheScreen();
   fireEvent.press(screen.getByText('long ago', { includeHiddenElements: true }));
   expect(opened).toEqual(['to /pages/code/mall_order/index?orderNo=S1']);
 });

@@ -101,6 +101,27 @@ test.each<[string, object]>([
   expect([place(), page.menu.shopId, bags.shoppingBagList]).toEqual([[3, undefined], 3, []]);
 });
 
+test('drinks of a shop that has closed for good are ordered again in the current one', async () => {
+  const [row] = page.menu.products.flatMap(({ data }) => data).filter(({ skus }) => skus.length);
+  answer(closest, { code: 1201, msg: 'This shop has closed' });
+  cache.setOMOItems([drink({ shopId: 4, productId: row?.id, skuId: row?.skus[0]?.id })], null);
+  await comeBack();
+  await pass(1500);
+  expect(feedbackState.shown?.title).toBe('This shop has closed');
+  expect(page.menu.obstacle).toBeUndefined();
+  expect([place(), bags.shoppingBagList.length]).toEqual([[nearShop, undefined], 1]);
+});
+
+test('a link to a shop that has closed for good leads nowhere only once', async () => {
+  answer(closest, { code: 1201 });
+  await scan(4);
+  await pass(1500);
+  expect(page.menu.obstacle).toBeDefined();
+  await comeBack();
+  await pass(1500);
+  expect([page.menu.obstacle, place()]).toEqual([undefined, [nearShop, undefined]]);
+});
+
 test('a delivery that is ordered again doesn’t undo a later change to pickup', async () => {
   answer(deliverers, { delay: 2000 });
   await again(nearShop, here);

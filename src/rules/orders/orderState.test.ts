@@ -124,6 +124,11 @@ test('buttons have a fixed order; a parcel without a number can’t be tracked',
     'REMINDER_ORDER',
     'IMMEDIATE_PAY',
   ]);
+  const toConfirm = delivered({
+    order_status: 'WAIT_BUYER_CONFIRM_GOODS',
+    button: [{ code: 'confirm' }],
+  });
+  expect(buttons(toConfirm)).toEqual(['CONFIRM_PICK_UP_TEA']);
   const sent = goods({ status: 'GOODS_DELIVERY' });
   expect(buttons(sent)).toEqual(['LOGISTICS']);
   expect(buttons({ ...sent, orderLogisticsVO: { shippingCode: 'shunfeng' } })).toEqual([]);
@@ -133,5 +138,6 @@ test.each<[Partial<OrderRecord>, string | undefined]>([
   [{ refund_status: 'PARTIAL_REFUND' }, 'FULL_REFUND'],
   [{ refund_status: 'REFUND_ITEM_SHIPPING' }, 'WAIT_EXAMINE'],
   [{ refund_status: 'CANCEL', status: 'WAIT_PRINT' }, 'WAIT_SEND_MALL'],
+  [{ refund_status: 'REFUND_TIME_OUT_CLOSE', status: 'GOODS_DELIVERY' }, 'CAN_PICK_MALL'],
   [{ status: 'TRADE_CLOSED' }, 'TRADE_CLOSED'],
 ])('goods: %j are %s', (change, status) => expect(getOrderStatus(goods(change))).toBe(status));

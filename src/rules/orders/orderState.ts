@@ -421,6 +421,8 @@ const mallStates: Partial<Record<OrderStatus, OrderDisplayStatus>> = {
   TRADE_CLOSED: 'TRADE_CLOSED',
   CANCELED: 'CANCELED',
 };
+/** No refund, or one that has ended without any money. */
+const withoutMoney: OrderRefund[] = ['NO_REFUND', 'CANCEL', 'REFUND_FAIL', 'REFUND_TIME_OUT_CLOSE'];
 const mallRefunds: Partial<Record<OrderRefund, OrderDisplayStatus>> = {
   REFUSED: 'REFUSED',
   REFUNDED: 'FULL_REFUND',
@@ -455,7 +457,7 @@ export function getOrderStatus(order?: OrderRecord, force = false): OrderDisplay
     const isAwaited = refund === 'REFUSED' && !isOver(order);
     return force || isAwaited ? own : refund || own;
   }
-  if (refund_status === 'NO_REFUND' || refund_status === 'CANCEL') return own;
+  if (withoutMoney.includes(refund_status)) return own;
   return mallRefunds[refund_status] ?? 'WAIT_EXAMINE';
 }
 
@@ -480,6 +482,9 @@ export function parcelStatus({ status }: OrderRecord): TextOf | undefined {
   return parcel && mallRows[parcel]?.status;
 }
 
+/** Drinks in a state without texts, such as a delivery to be confirmed. The server's buttons still work. */
+const untold: OrderStateVO = { status: () => '' };
+
 const made: OrderDisplayStatus[] = [
   'WAIT_BUYER_CONFIRM_GOODS',
   'DELIVERY_MAKE_COMPLETED',
@@ -495,7 +500,7 @@ export function orderStateOf(
   if (!order || !statusType) return undefined;
   const category = getOrderCategory(order);
   const rows = OrderStatePattern(order, wait, estimate)[category];
-  const row = rows[statusType];
+  const row = rows[statusType] ?? (category === 'MALL' ? undefined : untold);
   if (!row) return undefined;
   const state: OrderStateVO = { ...row, statusType };
   if (order.orderType === 'M') state.status = drinksStatus[statusType] ?? state.status;

@@ -27,16 +27,10 @@ interface Props {
   isMainland: boolean;
 }
 
-interface ListProps {
-  list: Orders;
-  /** Type of orders that come without one. */
-  kind: OrderRecord['orderType'];
-}
-
-const PastOrders = observer(({ list, kind }: ListProps) => {
+const PastOrders = observer(({ list }: { list: Orders }) => {
   const { no_more_text } = useLang('code');
   const [owner] = useState({
-    onClick: (record: OrderRecord) => openOrder({ ...record, orderType: record.orderType ?? kind }),
+    onClick: openOrder,
     againReCurrentOrder: () => void list.refresh(),
   });
   return (
@@ -87,7 +81,7 @@ export const HistoryOrderTab = observer(({ drinks, goods, isMainland }: Props) =
             index={index}
             current={current}
           >
-            <PastOrders list={list} kind={index ? 'S' : 'O'} />
+            <PastOrders list={list} />
           </AnimatedTabPane>
         ))}
       </TabPaneGroup>

@@ -3,6 +3,7 @@ import { act } from 'react';
 import { applyInvoice } from '#/api/invoice';
 import { getOrderDetail } from '#/api/order';
 import { requestType, titleKind } from '#/api/records/invoice';
+import type { OrderRefund } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { signIn } from '#/testing/customer';
@@ -150,6 +151,28 @@ test('goods without a quantity count as one, and have no refund unless the serve
   await showPage(page);
   expect(screen.getByText('Total (1 item)')).toBeOnTheScreen();
   expect(screen.queryByText('View refund')).toBeNull();
+  page.dispose();
+});
+
+test.each<[OrderRefund, title: string, button: string | undefined]>([
+  ['WAIT_EXAMINE', '退款售后', undefined],
+  ['REFUND_ITEM_SHIPPING', '退款售后', undefined],
+  ['REFUSED', '待收货', '确认收货'],
+  ['PARTIAL_REFUND', '待收货', '确认收货'],
+  ['REFUND_TIME_OUT_CLOSE', '待收货', '确认收货'],
+  ['REFUNDED', '已退款', '再来一单'],
+])('goods on their way whose refund is %s: %s', async (refund_status, title, button) => {
+  const { order, orders, page } = await openOrder({ drink: false });
+  orders.bringTo(order, 'GOODS_DELIVERY');
+  const { data } = await getOrderDetail(order.no);
+  const storeOrderInfo = { ...data?.storeOrderInfo, refund_status };
+  standIn().switches.answer({
+    path: '/api/service-order/vip/mart/order/detail',
+    data: { storeOrderInfo },
+  });
+  await showPage(page, 'zh-CN');
+  expect(screen.getByText(title)).toBeOnTheScreen();
+  if (button) expect(screen.getByText(button)).toBeOnTheScreen();
   page.dispose();
 });
 

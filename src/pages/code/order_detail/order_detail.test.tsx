@@ -229,10 +229,15 @@ test.each(['PARTIAL_REFUND', 'NO_REFUND', 'CANCEL', null])(
   },
 );
 
-test.each([false, true])(
-  'an order of drinks and goods opens its own page (known from the list: %s)',
-  async (isListed) => {
-    const { no: orderNo } = await orderMugs(signIn());
+test.each([
+  [true, false],
+  [true, true],
+  [false, false],
+  [false, true],
+])(
+  'an order with goods opens its own page (with drinks: %s, known from the list: %s)',
+  async (drink, isListed) => {
+    const { no: orderNo } = await orderMugs(signIn(), { drink });
     if (isListed) await new CurrentOrders().list.refresh();
     const redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
     page = new OrderDetailPage({ orderNo, isPickUpTeaCode: 'true' });

@@ -1,4 +1,5 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { tell } from '#/adapter/feedback';
 import { LocationAdapter } from '#/adapter/location';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
@@ -358,6 +359,14 @@ export class ShopMenu {
         void this.start();
       });
     }
+    const { drinks, place: wished } = wishes.latest;
+    // What is ordered again from a shop that has closed for good comes from the customer's own.
+    if (!shop && drinks && wished?.shopId && !isObstacle(answer)) {
+      tell(answer.msg, 3000);
+      wishes.giveUp();
+      void this.start();
+      return null;
+    }
     if (shop) {
       const isAsked = this.askedAbout === shop.id;
       wishes.enter(shop, isParty || isAsked ? { isParty } : undefined);
@@ -385,7 +394,8 @@ export class ShopMenu {
     }
     this.loading = false;
     const isSilent = codes.silent.includes(code) && !!this.bags.shop.id;
-    if (this.curCityNoShop || (isSilent && !asksForLogin(code))) this.host.wishes.giveUp();
+    // Otherwise, a shop that has closed for good would be asked for again and again.
+    if (!isObstacle(answer)) this.host.wishes.giveUp();
     const before = this.shopFailure;
     const failure = isObstacle(answer) ? answer : anyFailure;
     this.shopFailure = this.curCityNoShop || isSilent ? undefined : failure;

@@ -46,6 +46,12 @@ interface Entry {
 const again = [orderButton.oneOrder];
 const mainButtons: OrderAction['id'][] = [buttonId.PAYMENT, buttonId.CONFIRM_RECEIPT];
 
+const refunding: Entry = {
+  title: 'refund_toast_ing',
+  tips: 'order_toast_refund_ing',
+  mallBtn: [],
+};
+
 const entries: Partial<Record<OrderStatus | OrderRefund, Entry>> = {
   WAIT_BUYER_PAY: {
     title: 'take_status_wait_pay',
@@ -69,8 +75,12 @@ const entries: Partial<Record<OrderStatus | OrderRefund, Entry>> = {
     tips: 'order_toast_next_welcome',
     mallBtn: again,
   },
-  REFUNDING: { title: 'refund_toast_ing', tips: 'order_toast_refund_ing', mallBtn: [] },
+  WAIT_EXAMINE: refunding,
+  REFUNDING: refunding,
 };
+
+/** Refunds that have ended, while the customer keeps all or some of the goods. */
+const ended: OrderRefund[] = ['REFUSED', 'REFUND_FAIL', 'PARTIAL_REFUND', 'REFUND_TIME_OUT_CLOSE'];
 
 /** State of the order and its buttons. Drinks come first, as they are ready within minutes. */
 export const MallOrderStatusHeader = observer((props: Props) => {
@@ -84,7 +94,8 @@ export const MallOrderStatusHeader = observer((props: Props) => {
     onCountDownFinish: onTimeUp,
   });
   if (!part) return null;
-  const entry = OrderUtil.findStatus(part.status, part.refund_status, entries);
+  const { status, refund_status } = part;
+  const entry = OrderUtil.findStatus(status, refund_status, entries, ended.includes(refund_status));
   const tea = zolveaOrder && teaStateOf(zolveaOrder, wait);
   const isReady = tea?.statusType === 'WAIT_BUYER_CONFIRM_GOODS';
   const isToPay = part.status === 'WAIT_BUYER_PAY';

@@ -1,4 +1,4 @@
-import { action, computed, observable } from 'mobx';
+import { action, computed, observable, runInAction } from 'mobx';
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { fetchOrderRemainingTime, getDeliveryLocation, getOrderStatus } from '#/api/order';
 import type { OrderRecord, OrderWait, RiderPosition, TeaOrderState } from '#/api/records/order';
@@ -35,6 +35,8 @@ const hasMoved = (order: OrderRecord, now: TeaOrderState) =>
 
 /** Order that is kept up to date while its page is in view. */
 export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
+  /** A link or a receipt has led here to an order without drinks. */
+  @observable private accessor hasNoDrinks = false;
   /** Shows the state of the drinks, even if there is a refund. */
   @observable accessor isOwnState = false;
   private stop?: () => void;
@@ -55,9 +57,9 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     return this.data?.orderInfo;
   }
 
-  /** Orders of drinks and goods have a page of their own, which shows both. */
+  /** Orders with goods have a page of their own, which shows drinks, too. */
   @computed get hasGoods() {
-    return this.orderInfo?.orderType === 'M';
+    return this.hasNoDrinks || (this.orderInfo?.orderType ?? 'O') !== 'O';
   }
 
   get exceptTime() {
@@ -116,8 +118,13 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
   private async askMoment(orderNo: string): Promise<ApiResponse<Moment>> {
     const answer = await lookAtOrder(orderNo);
     const requestTime = Date.now();
-    const { orderInfo } = (answer.code === 0 && answer.data) || {};
-    if (!orderInfo) return { ...answer, data: undefined };
+    const { orderInfo, storeOrderInfo } = (answer.code === 0 && answer.data) || {};
+    if (!orderInfo) {
+      runInAction(() => {
+        this.hasNoDrinks = !!storeOrderInfo;
+      });
+      return { ...answer, data: undefined };
+    }
     const exceptTime = await soon(
       this.fetchOrderWaitTime(orderInfo),
       this.exceptTime,

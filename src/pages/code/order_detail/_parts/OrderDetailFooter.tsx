@@ -29,8 +29,8 @@ export const OrderDetailFooter = observer(({ orderInfo: order, ...props }: Props
       {button.some(({ code }) => code === 'invoice') && (
         <InvoiceCard order={order} onExplain={props.openInvoiceExplainModal} />
       )}
-      {order_status !== 'WAIT_BUYER_PAY' && !is_can_refund && (
-        <ContactLine phoneNumber={order.shop?.contact_phone} />
+      {order_status !== 'WAIT_BUYER_PAY' && !is_can_refund && !!order.shop?.contact_phone && (
+        <ContactLine phoneNumber={order.shop.contact_phone} />
       )}
     </>
   );
@@ -75,7 +75,7 @@ const InvoiceCard = observer((props: { order: OrderRecord; onExplain: () => void
   );
 });
 
-const ContactLine = observer(({ phoneNumber = '' }: { phoneNumber?: string }) => {
+const ContactLine = observer(({ phoneNumber }: { phoneNumber: string }) => {
   const texts = useLang('code');
   const call = () => {
     trackButton('BOTTOM_CONTACT_SHOP');

@@ -131,7 +131,8 @@ export function headerState(order: OrderRecord, state: OrderStateVO, showTeaProg
     isToday: isOfToday,
     showCupboard,
     showPickUp: isHere && !showCupboard && !order.is_takeaway && isOpen,
-    showSteps: isOpen && (isCurrent || !!order.order_refund_status),
+    // Without a text for the state, nobody knows which step it is.
+    showSteps: isOpen && !!state.status() && (isCurrent || !!order.order_refund_status),
     buttons: showTeaProgress ? ownButtons(order) : buttons,
     ...progress,
   };

@@ -142,6 +142,7 @@ test('an order shows its address, and offers an invoice, a refund or a call to t
     is_takeaway: true,
     address: { address: 'Coast Flats', description: '1202', name: 'Li', phone: '138' },
     button: [{ code: 'invoice' }],
+    shop: { id: 1, name: '', contact_phone: '0755' },
   });
   const drawn = await show(
     <>
