@@ -62,11 +62,10 @@ export interface NebbixOrderStatus {
   expireTime?: string;
 }
 
-export const cardOrderStatusIn = recordOf<NebbixOrderStatus>({
-  status: false,
-  monthlyWelfareDay: 0,
-  expireTime: '',
-});
+/** An unpaid order may have no status. */
+export const cardOrderStatusIn = orEmpty(
+  recordOf<NebbixOrderStatus>({ status: false, monthlyWelfareDay: 0, expireTime: '' }),
+);
 
 export interface MemberCardPurchaseRecord {
   name: string;

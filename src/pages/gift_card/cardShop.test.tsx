@@ -369,6 +369,25 @@ test('a cancelled card whose number the server answers with an error bars others
   expect(cards()).toMatchObject([{ amount: 11_000 }]);
 });
 
+test('a card whose payment the server doesn’t begin again is ordered anew', async () => {
+  await offer(strawberry);
+  await press('Buy for ￥50');
+  await press('取消');
+  switches().answer({ path: prepay, code: 500, times: 2 });
+  // Until then, money may still arrive for the first order.
+  for (const wait of [1000, 30_000]) {
+    await pass(wait);
+    await press('Buy for ￥50');
+    await press('Got it');
+    expect(orders()).toBe(1);
+  }
+  await pass(1000);
+  await press('Buy for ￥50');
+  await press('确认支付');
+  await pass(100);
+  expect([orders(), cards().length]).toEqual([2, 1]);
+});
+
 test('a card that was paid half an hour ago isn’t bought again though the server can’t say so at first', async () => {
   await offer(strawberry);
   await press('Buy for ￥50');

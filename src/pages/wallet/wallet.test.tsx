@@ -445,6 +445,33 @@ test.each([true, false])(
   },
 );
 
+test.each([500, 500000])(
+  'a new wallet can be topped up although the list of its movements fails (%i)',
+  async (code) => {
+    const customer = member();
+    standIn().switches.answer({ path: `${account}/trade-record`, code, times: 99 });
+    await recharge(new WalletRechargePage({}));
+    await payAt('确认支付');
+    await pass(100);
+    expect(walletOf(customer).cash).toBe(10_500);
+  },
+);
+
+test('without a list of movements, the older service takes no top-up that nobody could find again', async () => {
+  const customer = member();
+  standIn().world.recharges.isNewService = false;
+  standIn().switches.answer({ path: `${account}/trade-record`, code: 500 });
+  await recharge(new WalletRechargePage({}));
+  expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
+  await press('Top up');
+  await press('Top up');
+  await payUnheard();
+  await press('Top up');
+  await press('Top up');
+  expect(screen.getByText('Your last top-up of ￥100 has arrived')).toBeTruthy();
+  expect(walletOf(customer).cash).toBe(10_500);
+});
+
 test.each([true, false])(
   'a new wallet can be topped up although the server refuses to list its movements (new service: %s)',
   async (isNewService) => {

@@ -27,7 +27,7 @@ export type Place = keyof Steps;
 
 /**
  * An unpaid order is `free`, `ask` or `leave` by its state. `freed`: the app has cancelled it by itself. `past`:
- * nobody knows whether there is such an order, and its time is up.
+ * nobody knows how the order stands, or whether there is one, and its time is up.
  */
 type Case =
   | (typeof orderStates)[OrderState]['ifUnpaid']
@@ -64,6 +64,8 @@ interface Order {
 function caseOf({ state, isParty, age, payment }: Order, found: Found, isTap: boolean): Case {
   const { ifUnpaid, isUnfound } = orderStates[state];
   if (state === 'freed') return state;
+  // The server may never say how an order stands, such as one that was deleted.
+  if (found === 'silent' && age > longestWait) return 'past';
   if (found === 'nameless') return isUnfound || age > longestWait ? 'past' : found;
   if (found !== 'unpaid') return found;
   // Whoever is still paying hears the end of that payment, unless they tap on "pay" again.

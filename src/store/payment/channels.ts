@@ -114,8 +114,10 @@ export function payByChannel(
     const { preCreateData } = entry ?? {};
     // Empty data opens no channel.
     if (!Object.keys(preCreateData ?? {}).length) continue;
-    if (wanted === messenger)
-      return PaymentService.paymentWithWechat(preCreateData as WechatPrepay);
+    const messengerData = preCreateData as WechatPrepay;
+    // Abroad, iPay may leave earlier orders to the messenger.
+    if (wanted === messenger || (isLeft && messengerData.prepayId))
+      return PaymentService.paymentWithWechat(messengerData);
     if (wanted[0] === 'IPAY') return PaymentService.paymentWithIpay(preCreateData);
     return PaymentService.paymentWithAlipay(preCreateData as AlipayPrepay);
   }

@@ -193,7 +193,11 @@ export class LastPurchase<T extends { no: string }> {
     if (last && standing === 'paid') return this.foundPaid(last);
     if (last && standing !== 'over' && isSame(last)) {
       const shares = await askShares(last, !!standing);
-      if (isSilent(shares.code)) return { refusal: shares };
+      if (isSilent(shares.code)) {
+        // The server may let an order be paid only once. Unless money may still come, the next tap makes another.
+        if (standing && !isDoubtful(last) && !mayArrive(last.notedAt)) await this.forget(last.no);
+        return { refusal: shares };
+      }
       if (shares.code === 0 && !standing && isCovered(shares.data ?? []))
         return this.foundPaid(last);
       if (shares.code === 0) return { order: last, shares: async () => shares };

@@ -195,6 +195,19 @@ test('a membership that was paid elsewhere is waited for, because the next page 
   expect(opened).toEqual([`redirect ${routes.openNebbixSuccess}`]);
 });
 
+test('after a cancelled payment a membership can be bought at once, though the order has no status', async () => {
+  const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
+  await show(new OpenNebbixPage({}));
+  await agree();
+  const path = '/api/service-member/vip/member-card/order-status';
+  standIn().switches.answer({ path, times: 2, data: null });
+  await pay('取消');
+  await pass(100);
+  await pay('确认支付');
+  await pass(100);
+  expect(standIn().world.memberships.purchasesOf(customer)).toHaveLength(1);
+});
+
 test.each([1160, 1161])(
   'an earlier order that nobody can pay any more (%i) doesn’t bar the next one',
   async (code) => {

@@ -292,7 +292,9 @@ export class CheckoutPayment {
     }
 
     outcome.freezeItems(false);
-    await openOrders.report(unpaidBy(end), order);
+    // The server may let an order be paid only once. The next tap then makes another.
+    const isTriedAgain = order.payments > 1 && end === 'refused';
+    await openOrders.report(isTriedAgain ? 'declined' : unpaidBy(end), order);
     if (choice.selectWallet) {
       // Cancelling returns what the balance has paid, so that it can be used again.
       const standing = await this.order.cancelUnpaid();

@@ -57,8 +57,8 @@ interface Ordered {
   /** Credit that the customer gets for free. Orders that older versions of the app have stored lack it. */
   bonus?: number;
   /**
-   * The latest movement of the wallet before the top-up; empty if there was none. Orders that older versions
-   * of the app have stored lack it.
+   * The latest movement of the wallet before the top-up; empty if there was none. Missing if the wallet hasn't
+   * told, and in orders that older versions of the app have stored.
    */
   before?: string;
 }
@@ -88,6 +88,8 @@ async function standingOf(order: Ordered): Promise<Standing> {
   const { code, data } = await prepay({ orderNo: order.no, price: priceIn(order) });
   if (isSilent(code)) return undefined;
   if (code === orderIsOver) return 'over';
+  // The movement may be an earlier one, and the server may refuse a second request for the payment.
+  if (code !== 0 && order.before === undefined) return undefined;
   return code === 0 && !isCovered(data ?? []) ? 'unpaid' : 'paid';
 }
 
@@ -161,16 +163,17 @@ async function create(
   { grey, shopId }: Offer,
   owner: Owner,
 ): Promise<{ order: Ordered } | { refusal: RechargeEnd }> {
+  // Without them, a top-up can only be found by its number, which the older service doesn't tell.
   const movements = await askMovements(true);
-  if (!movements) return { refusal: unpaid(texts().wallet_request_error) };
+  if (!movements && !grey) return { refusal: unpaid(texts().wallet_request_error) };
   const answer = await askWallet(WalletFuncode.recharge, orderOf(card, shopId, owner));
   const { code, data } = answer;
   const isTaken = grey ? code === 0 : data?.responseCode === '0000';
   const no = grey ? data?.no : data?.weChatTnJson;
   if (!isTaken) return { refusal: refused(answer) };
   if (!no) return { refusal: unpaid(texts().wallet_request_error) };
-  const [latest] = movements;
-  const before = latest ? nameOf(latest) : '';
+  const [latest] = movements ?? [];
+  const before = latest ? nameOf(latest) : movements && '';
   const { chargeAmount: amount, discountAmount: bonus } = card;
   return { order: { no, amount, bonus, before } };
 }
