@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { tell, waiting } from '#/adapter/feedback';
-import { isTurnedAway } from '#/api/client';
+import { asksForLogin, isTurnedAway } from '#/api/client';
 import { getCoupons, receiveCouponToAccount } from '#/api/coupon';
 import type { QrCouponOffer } from '#/api/records/coupon';
 import { LangStore } from '#/lang/langStore';
@@ -39,8 +39,12 @@ const CodeOffer = observer(({ couponId }: { couponId: number }) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the answer is in the customer's language.
   useEffect(() => {
     let isAwaited = true;
+    const { isMember } = user;
     void getCoupons({ coupon_id: couponId }).then(({ code, data }) => {
-      if (isAwaited && code === 0 && data && data.errorno !== nothingToShow) setOffer(data);
+      if (!isAwaited) return;
+      // The session has ended since the last visit.
+      if (isMember && asksForLogin(code)) void user.checkLoginPipeline();
+      if (code === 0 && data && data.errorno !== nothingToShow) setOffer(data);
     });
     return () => {
       isAwaited = false;

@@ -26,8 +26,11 @@ export function addsUp(entries: readonly MallShoppingBagItem[], calculation: Mal
     ...activities.map(({ activityDiscount }) => activityDiscount),
     ...coupons.map(({ couponDiscount }) => couponDiscount),
   ].reduce((sum: number, discount) => plus(sum, discount), 0);
-  const rest = Math.max(0, minus(mallPriceOf(entries), off));
-  return plus(rest, shippingFee) === actuallyPayment;
+  const price = mallPriceOf(entries);
+  const rest = Math.max(0, minus(price, off));
+  // Coupons may cover the shipping, too.
+  const all = Math.max(0, minus(plus(price, shippingFee), off));
+  return [plus(rest, shippingFee), all].includes(actuallyPayment);
 }
 
 /** Activity that makes an entry cheaper, in the format of order forms. */

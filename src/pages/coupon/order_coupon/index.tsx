@@ -38,7 +38,7 @@ export default class OrderCouponPage extends Page {
   readonly usable = this.answerTo(async () => {
     if (!this.order) return none;
     const { data, ...answer } = await getOrderUsableCoupon({ ...this.order, is_usable: 1 });
-    return { ...answer, data: data && [...data].sort((a, b) => this.rank(a) - this.rank(b)) };
+    return { ...answer, data: data && this.withChosen(data) };
   });
   readonly unusable = this.answerTo(async () =>
     this.order ? getOrderUnusableCoupon({ ...this.order, is_usable: 0 }) : none,
@@ -62,6 +62,16 @@ export default class OrderCouponPage extends Page {
     void this.unusable.load();
     return this.usable.load();
   };
+
+  /**
+   * Chosen coupons take off what they are worth now. One that can't be used any more stays in view, because it
+   * would bar all others until it is given up.
+   */
+  @action private withChosen(usable: readonly OrderCoupon[]) {
+    this.selected = this.selected.map((one) => usable.find((now) => isSame(now, one)) ?? one);
+    const gone = this.selected.filter((one) => !usable.includes(one));
+    return [...gone, ...usable].sort((a, b) => this.rank(a) - this.rank(b));
+  }
 
   /** The chosen coupons come first, then those that can be combined with them. */
   private rank(coupon: OrderCoupon) {

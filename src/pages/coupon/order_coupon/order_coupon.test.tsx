@@ -213,3 +213,24 @@ test('without an order nothing is requested, and there is nothing to confirm', a
   expect(screen.queryByText('OK')).toBeNull();
   expect(standIn().switches.calls.filter(({ path }) => path.startsWith(library))).toEqual([]);
 });
+
+test('a chosen coupon takes off what it is worth now, and can be given up once it can’t be used any more', async () => {
+  const coupon = { name: 'Half price', type_num: 3, share: [], discount: 20 };
+  const other = { ...coupon, id: 2, name: 'Five off', discount: 5 };
+  const path = `${library}/order-usable-list`;
+  passed.selectedOrderCoupons = [{ ...coupon, id: 1 } as unknown as OrderCoupon];
+  standIn().switches.answer({ path, data: [other, { ...coupon, id: 1, discount: 18 }] });
+  await open();
+  expect(screen.getByText('Takes ￥18 off this order')).toBeOnTheScreen();
+  await press(screen.getByText('OK'));
+  expect(results[0]).toMatchObject([{ id: 1, discount: 18 }]);
+
+  page.dispose();
+  screen.unmount();
+  standIn().switches.answer({ path, data: [other] });
+  await open();
+  await press(card(/Half price/));
+  await press(card(/Five off/));
+  await press(screen.getByText('OK'));
+  expect(results[1]).toMatchObject([{ id: 2, discount: 5 }]);
+});

@@ -131,6 +131,14 @@ test('a response without an amount doesn’t make the goods free', async () => {
   expect(totals()).toEqual(['￥71', '￥71']);
 });
 
+test('a coupon may cover the postage, too, and the server then sends no amount', async () => {
+  const coupons = [{ couponName: 'Free mug', couponNo: 'N1', couponId: 1, couponDiscount: 71 }];
+  standIn().switches.answer({ path: calculation, data: { shippingFee: 12, coupons }, times: 2 });
+  fill([mug]);
+  await open();
+  expect(totals()).toEqual(['￥0', '￥0']);
+});
+
 test('goods are ordered at the server’s price, with offer and coupon', async () => {
   fill([{ ...tins, activities: offer }, mug]);
   await open();

@@ -12,10 +12,12 @@ import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { isProduct, type MallShoppingBagItem, type TeaBagItem } from '#/rules/bag/records';
 import { addMallGoods } from '#/store/bag/mallGoods';
+import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { openOrders } from '#/store/orders/openOrders';
 import { stores } from '#/store/registry';
 import { logInAgain, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
+import { bagAt } from '#/testing/menuBag';
 import { keepOpen, ordered, orderMugs, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { handleTwice, loseAnswerOf, settled, standIn } from '#/testing/setup';
@@ -1254,6 +1256,21 @@ test('a gift card that the customer has unticked stays so', async () => {
   await press(/^Tessivo礼品卡/, 'checkbox');
   await openAgain();
   giftCard(false);
+});
+
+test('whoever paid more to have their drink made first reads that the coupon isn’t chosen again', async () => {
+  // A drink with a member price, which the coupon ends.
+  await act(() => bagAt(1, { 1012: 1 }));
+  await act(() => holdAgainstMenu(stores));
+  await openFilledCheckout();
+  const { id } = standIn().world.coupons.give(customer, { kind: 'priority', days: [0, 5] });
+  await takeCoupon(id);
+  await pay();
+  await press('支付失败');
+  await act(() => navigateBack());
+  await later(3000);
+  await openFilledCheckout();
+  screen.getByText('订单有变化，优惠券已放回');
 });
 
 test('an order that costs nothing isn’t replaced without a question', async () => {

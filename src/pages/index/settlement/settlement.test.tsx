@@ -129,6 +129,29 @@ test('an order of only a set shows when it will be ready, too', async () => {
   expect(screen.getByText(/ahead of you/)).toBeOnTheScreen();
 });
 
+test('a coupon for an order of only a set stays as long as the server offers it', async () => {
+  await bagAt(1, {});
+  const set = combo();
+  act(() =>
+    runInAction(() => {
+      bags.bagOf().list = [set];
+      bags.bagOf().select(set.uniqueId);
+    }),
+  );
+  await open();
+  await run(toAddress);
+  const free = { id: 1, name: 'Free delivery', type_num: 1, discount: 5 };
+  await press('button', /^Coupon/);
+  await run(() => emit(eventNames.selectOrderCoupon, [free as OrderCoupon]));
+  const answer = (data: object[]) => standIn().switches.answer({ path: couponsPath, data });
+  answer([free]);
+  await press('checkbox', /￥/);
+  expect(page.tea.zolveaCoupons).toHaveLength(1);
+  answer([]);
+  await press('checkbox', /￥/);
+  expect(page.tea.zolveaCoupons).toEqual([]);
+});
+
 test('a checkout that is shown again after an hour updates the estimated time', async () => {
   await bagAt(1, { [jasmine]: 1 });
   await open();
@@ -604,6 +627,16 @@ test('the checkout follows the member’s phone number, unless another one was t
   close();
   change('13800000004');
   expect(await shown()).toBe('13800000004');
+});
+
+test('the shop gets the whole number that a phone fills in with its calling code', async () => {
+  await bagAt(1, { [jasmine]: 1 });
+  await open();
+  const written = '\u202d+86 139 9999 9999\u202c';
+  await run(() => fireEvent.changeText(screen.getByLabelText('Phone number'), written));
+  await press('button', 'Pay');
+  const { apiOrderSubmitForm } = JSON.parse(String(callsTo(submitPath)[0]?.body));
+  expect(apiOrderSubmitForm.phone).toBe('13999999999');
 });
 
 test('another check of the bag makes the checkout check it, too, and bank cards are still loaded', async () => {

@@ -291,7 +291,9 @@ export class TeaShare {
     const isAwaited = this.checkout.awaits('queue');
     if (!queueQuery) return;
     const { code, data } = await getOrderCount(queueQuery);
-    if (isAwaited()) this.takeEstimate((code === 0 && data) || noQueue);
+    const known = code === 0 ? data : undefined;
+    // An update that fails leaves the last estimate as it is.
+    if (isAwaited() && (known || this.isQueueLoading)) this.takeEstimate(known ?? noQueue);
   }
 
   @action private takeEstimate(estimate: QueueEstimate, isLoading = false) {
@@ -341,7 +343,9 @@ export class TeaShare {
   /** Counts the coupons that fit. Drops the chosen ones if one no longer fits as it was. */
   private async getZolveaCoupons(query: TeaShare['couponQuery']) {
     const isAwaited = this.checkout.awaits('coupons');
-    if (!query?.items.length) return this.takeUsable([]);
+    // With sets alone, only coupons that were chosen are looked for.
+    const chosen = [...this.zolveaCoupons, ...this.again];
+    if (!query || (!query.items.length && !chosen.length)) return this.takeUsable([]);
     await this.checkout.cancelUnpaid?.();
     const { code, data } = await getOrderUsableCoupon(query);
     // The total stays as it is while it is ordered and paid.
@@ -349,9 +353,10 @@ export class TeaShare {
     if (code !== 0 || !data || !isAwaited()) return;
     const again = pickAgain(data, this.again);
     this.again = [];
-    // Other offers may be better by now.
+    // Other offers may be better by now. Whoever wanted priority at any price can choose it anew.
     const { paymentPrice } = this.costAt(undefined, again);
-    if (again.length && paymentPrice <= this.orderPrices.paymentPrice) this.takeCoupons(again);
+    if (paymentPrice > this.orderPrices.paymentPrice) tell(checkoutTexts.couponBack, 3000);
+    else if (again.length) this.takeCoupons(again);
     // The server doesn't offer coupons that this same order, made before a reload, already holds.
     const isKept = !this.areUsable(data) && (await this.checkout.takesOver?.());
     if (isAwaited()) this.takeUsable(data, isKept);
