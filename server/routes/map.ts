@@ -75,7 +75,7 @@ function search({ keywords = '', city = '', page = '1' }: Record<string, string>
   const wanted = keywords.toLowerCase().match(/\S+/g);
   if (!wanted) return [];
   const isNamed = (key: CityName) =>
-    [...Object.values(cities[key].name), cities[key].phone].some((name) => name.startsWith(city));
+    Object.values(cities[key].name).some((name) => name.startsWith(city));
   const inOrder = (Object.keys(cities) as CityName[]).sort(
     (a, b) => Number(isNamed(b)) - Number(isNamed(a)),
   );

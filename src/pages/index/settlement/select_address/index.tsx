@@ -1,6 +1,5 @@
 import type { RouteParams } from '#/config/routes';
 import { Page } from '#/pages/Page';
-import { locationOf } from '#/rules/shop/position';
 import { MapAddressSearch } from './_index/MapAddressSearch';
 import { PlaceChoice } from './_index/PlaceChoice';
 
@@ -19,10 +18,9 @@ export default class SelectAddressPage extends Page<Params> {
   /** The customer's last position, or their shop. */
   private get knownPlace() {
     const { userLocation } = this.user;
-    const { latitude, longitude } = userLocation.latitude
-      ? userLocation
-      : this.shoppingBagStore.shop;
-    return latitude && longitude ? locationOf({ latitude, longitude }) : undefined;
+    const known = userLocation.latitude ? userLocation : this.shoppingBagStore.shop;
+    const place = { latitude: Number(known.latitude), longitude: Number(known.longitude) };
+    return place.latitude && place.longitude ? place : undefined;
   }
 
   override componentDidMount() {

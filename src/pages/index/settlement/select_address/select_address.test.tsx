@@ -60,11 +60,11 @@ const place = (name: string, more: object = {}) => ({
   location: '114.1,22.6',
   ...more,
 });
-const answer = (component: object, pois: object[]) => ({
+const answer = (component: object, pois: object[], formatted_address = '那里') => ({
   path: geoPath,
   text: JSON.stringify({
     infocode: '10000',
-    regeocode: { formatted_address: '那里', addressComponent: component, pois },
+    regeocode: { formatted_address, addressComponent: component, pois },
   }),
 });
 
@@ -243,10 +243,12 @@ describe('the search', () => {
 });
 
 test.each([
-  ['the code of a municipality', { province: '北京市', city: [], citycode: '010' }, '010'],
-  ['Shenzhen, if the response names no city', { city: [] }, '深圳'],
-])('searches in %s', async (_, component, city) => {
-  standIn().switches.answer(answer(component, []));
+  ['北京市朝阳区建国路', '北京市', '北京市'],
+  ['湖北省仙桃市钱沟路', '湖北省', '仙桃市'],
+  ['香港特别行政区中西区', '香港特别行政区', '香港特别行政区'],
+  ['那里', '', '深圳'],
+])('if the response names no city, the search at %s (%s) is in %s', async (at, province, city) => {
+  standIn().switches.answer(answer({ province, city: [] }, [], at));
   await open();
   await press('搜索小区、写字楼或学校');
   await write('茶');
@@ -258,14 +260,15 @@ test('begins at the customer’s shop if the phone keeps its position to itself'
   jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(null);
   const { shoppingBagStore: bags } = stores;
   const { shop } = bags;
-  runInAction(() => {
-    bags.shop = { ...shop, latitude: 31.2292, longitude: 121.4536 };
-  });
+  const moveShop = (place: object) =>
+    runInAction(() => {
+      bags.shop = { ...shop, ...place };
+    });
+  moveShop({ latitude: '31.2292', longitude: '121.4536' });
   await open();
   expect(calls(geoPath)[0]?.location).toBe('121.4536,31.2292');
-  runInAction(() => {
-    bags.shop = shop;
-  });
+  expect(rows()[0]).toHaveTextContent(/上海市静安区/);
+  moveShop(shop);
 });
 
 test('regions and topics are left out of the places', async () => {

@@ -10,6 +10,7 @@ import { eventNames } from '#/config/names';
 import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
 import type { Position } from '#/platform/mapProps';
+import { cityLabel } from '#/rules/shop/delivery';
 import { locationOf } from '#/rules/shop/position';
 import {
   currentId,
@@ -34,7 +35,7 @@ export class PlaceChoice {
   /** Centre of the map, if it isn't the selected place. */
   @observableRef private accessor manualPosition: Position | undefined;
   @observableRef accessor failure: ApiResponse | undefined;
-  /** Name or code of the city in which the search begins. */
+  /** Name of the city in which the search begins. */
   @observable accessor curCity = '';
   /** The customer has chosen a place, so the map stays there. */
   private isInUse = false;
@@ -44,8 +45,8 @@ export class PlaceChoice {
   constructor(
     private readonly isInView: () => boolean,
     private readonly after: (ms: number, run: () => void) => void,
-    /** Where to begin if the phone doesn't tell its position soon: "longitude,latitude". */
-    private readonly known = locationOf(defaultPoint),
+    /** Where to begin until the phone tells its position. */
+    private readonly known: Position = defaultPoint,
   ) {}
 
   @computed get selected() {
@@ -53,7 +54,7 @@ export class PlaceChoice {
   }
 
   @computed get position(): Position {
-    return this.selected?.location ? positionOf(this.selected) : defaultPoint;
+    return this.selected?.location ? positionOf(this.selected) : this.known;
   }
 
   get centre(): Position {
@@ -63,7 +64,7 @@ export class PlaceChoice {
   start = async () => {
     const fix = await this.whileLoading(() => findPositionSoon(this.follow));
     if (!this.isInView()) return;
-    await this.whileLoading(() => this.getSDKRegeo(fix ? locationOf(fix) : this.known));
+    await this.whileLoading(() => this.getSDKRegeo(locationOf(fix ?? this.known)));
   };
 
   /** Moves to a position that was found late, without covering what the customer has begun. */
@@ -124,7 +125,7 @@ export class PlaceChoice {
     });
     if (!found) return;
     const { addressComponent, formatted_address, pois } = found;
-    const { city, citycode, district, streetNumber } = addressComponent;
+    const { province, city, district, streetNumber } = addressComponent;
     const current = {
       ...regionOf(addressComponent),
       id: currentId,
@@ -134,8 +135,8 @@ export class PlaceChoice {
       location: streetNumber.location || point,
     };
     runInAction(() => {
-      // Municipalities, and counties directly under a province, have only a code.
-      this.curCity = city || citycode || defaultCity;
+      // To the map service, Shanghai is only a province, and Xiantao only a district.
+      this.curCity = city || cityLabel(formatted_address) || province || defaultCity;
     });
     if (!this.isInUse || !this.selected) this.show([current, ...entriesOf(pois, addressComponent)]);
   }
