@@ -11,5 +11,8 @@ export const digitsOf = (text: string) => text.normalize('NFKC').replace(/\D/g, 
 export function phoneOf(text: string, zone = '') {
   const digits = digitsOf(text);
   if (!/^[^\d０-９]*[+＋]/.test(text)) return digits;
-  return zone && digits.startsWith(zone) ? digits.slice(zone.length) : `+${digits}`;
+  if (!zone || !digits.startsWith(zone)) return `+${digits}`;
+  const number = digits.slice(zone.length);
+  // Numbers in Japan begin with a 0, which is left out behind the calling code.
+  return zone === '81' ? number.replace(/^(?=[1-9])/, '0') : number;
 }

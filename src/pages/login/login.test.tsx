@@ -484,11 +484,11 @@ test('login by text message reports a number that belongs to another account', a
   await press('Get code');
   await press('Log in');
   expect(standIn().world.textMessages).toHaveLength(0);
-  const written = `${number.slice(0, 3)} ${number.slice(3)}`;
+  const written = `+86 ${number.slice(0, 3)} ${number.slice(3)}`;
   await type('Phone number', written);
   await press('Get code');
   expect(screen.getByText('60s')).toBeOnTheScreen();
-  await type('Code', lastCode());
+  await type('Code', `${lastCode()}\n`);
   await press('Log in');
   expect(screen.getByText(/^This phone number belongs to another account/)).toBeOnTheScreen();
   await press('Got it');

@@ -16,7 +16,7 @@ import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
 import { marked, together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
-import { digitsOf } from '#/utils/digits';
+import { digitsOf, phoneOf } from '#/utils/digits';
 import { Field, PhoneInput } from '../_login/fields';
 import { CodeButton, lastZone, mainlandZone, track } from '../_login/shared';
 import { UnbindWarningBox } from '../_login/UnbindWarningBox';
@@ -59,9 +59,12 @@ export default class SmsCodeLoginPage extends Page {
     void UiFeedback.showToast({ title });
   }
 
+  private get number() {
+    return digitsOf(phoneOf(this.phone, this.zone));
+  }
+
   private async sendCode() {
-    const { zone } = this;
-    const phone = digitsOf(this.phone);
+    const { zone, number: phone } = this;
     const { code, msg } = await getSmsCodeJava({ phone, zone, phoneHasError: true });
     this.tell(code === 0 ? this.texts('common').common_send_success : msg);
     if (code === 0) this.needCode(false);
@@ -77,8 +80,8 @@ export default class SmsCodeLoginPage extends Page {
   }
 
   private async logIn() {
-    const { smsCode, zone, user } = this;
-    const phone = digitsOf(this.phone);
+    const { zone, user, number: phone } = this;
+    const smsCode = digitsOf(this.smsCode);
     const loginType = 'APP_CODE';
     this.setLoggingIn(true);
     const { code, data } = await getLogin_v2({ channel: 'A', phone, smsCode, loginType, zone });

@@ -24,7 +24,7 @@ import {
   wishOf,
 } from '#/rules/checkout/orderForms';
 import { orderStates } from '#/rules/checkout/orderStates';
-import { calledNumber } from '#/rules/shop/calledNumber';
+import { orderedNumber } from '#/rules/shop/phoneNumbers';
 import { numberNow, numberOf } from '#/store/orders/findNumber';
 import {
   isSameOrder,
@@ -267,7 +267,7 @@ export class CheckoutOrder {
         shopId: bags.shop.id ?? 0,
         mode: tea.priceMode,
         slot: tea.times.pickupTimePeriod,
-        phone: calledNumber(tea.phone, bags.shop),
+        phone: orderedNumber(tea.phone, bags.shop),
         address: tea.zolveaAddress,
         remark: tea.zolveaRemark,
         estimate: tea.orderMakeWaitInfo,

@@ -22,14 +22,13 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
-import { calledNumber } from '#/rules/shop/calledNumber';
+import { calledNumber, isPhoneNumber } from '#/rules/shop/phoneNumbers';
 import { textWidth } from '#/utils/textWidth';
 import { askToComplete, incomplete, newAddress } from '../_address/editor';
 import { historyPhones, rememberPhones } from '../_address/historyPhones';
 import { AddressInputItem } from './_index/AddressInputItem';
 import { HistoryPhoneList } from './_index/HistoryPhoneList';
 import { PlaceRow } from './_index/PlaceRow';
-import { isPhoneNumber } from './_index/phoneNumbers';
 import { SexRow, Tick } from './_index/SexRow';
 
 type Params = RouteParams['/pages/index/settlement/insert_address/index'];

@@ -8,6 +8,7 @@ import { eventNames, localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
+import { isPhoneNumber } from '#/rules/shop/phoneNumbers';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
@@ -15,7 +16,6 @@ import { showPage } from '#/testing/render';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
 import type { Customer } from '../../../../../server/world/customers';
-import { isPhoneNumber } from './_index/phoneNumbers';
 import InsertAddressPage from './index';
 
 const { shoppingBagStore: store } = stores;
