@@ -66,12 +66,14 @@ export default class LogisticsWritePage extends Page<
   private readonly submitLogistics = async () => {
     const texts = this.texts('logistics');
     const shippingCompany = courierCodes[this.pickerIndex];
+    // Android's fields keep the line break of a copied number.
+    const shippingNo = this.inputValue.trim();
     if (!shippingCompany) return tell(texts.logistics_select);
-    if (!this.inputValue) return tell(texts.logistics_put_no);
+    if (!shippingNo) return tell(texts.logistics_put_no);
     if (this.isSending || this.isSent) return;
     this.isSending = true;
     const { refundOrderNo = '' } = this.params;
-    const shipment = { refundOrderNo, shippingCompany, shippingNo: this.inputValue };
+    const shipment = { refundOrderNo, shippingCompany, shippingNo };
     const { code, msg } = await waiting(texts.common_loading, mallLogisticsWrite(shipment));
     this.isSending = false;
     if (asksForLogin(code)) return askLogin(this.user, code);

@@ -200,7 +200,7 @@ test('the tracking number is sent once, and the page closes even if another was 
   expect(screen.getByText('Choose a courier first')).toBeOnTheScreen();
   fireEvent.press(screen.getByText('Choose a courier'));
   fireEvent.press(screen.getByText('Confirm'));
-  fireEvent.changeText(screen.getByLabelText('Tracking number'), 'ST1');
+  fireEvent.changeText(screen.getByLabelText('Tracking number'), 'ST1\n');
   standIn().switches.answer({ path, code: 1, msg: 'Too many requests' });
   await press('Submit');
   expect(screen.getByText('Too many requests')).toBeOnTheScreen();

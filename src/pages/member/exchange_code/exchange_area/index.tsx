@@ -128,7 +128,7 @@ export default class ExchangeAreaPage extends Page<
 
   @computed private get isReady() {
     const { kind, code, password, hasAgreed } = this;
-    if (!code || (kind !== 'coupon' && !hasAgreed)) return false;
+    if (!code.trim() || (kind !== 'coupon' && !hasAgreed)) return false;
     return kind !== 'giftCard' || !!password;
   }
 
