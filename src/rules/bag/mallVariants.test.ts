@@ -1,4 +1,4 @@
-import { firstVariant, type MallSku } from '#/api/records/mall';
+import { firstVariant, type MallOptionGroup, type MallSku } from '#/api/records/mall';
 import { leftToBuy, shortageOf } from './mallLimits';
 import { variantWith } from './mallVariants';
 
@@ -26,16 +26,37 @@ test('the first variant in stock is selected, otherwise the first one', () => {
   expect(firstVariant([])).toBeUndefined();
 });
 
+const groupsOf = (...keyIds: number[]) => keyIds.map((keyId) => ({ keyId })) as MallOptionGroup[];
+
 test.each([
   ['another size of the same colour', 2, size, small, 1],
   ['another colour of the same size', 1, colour, blue, 3],
   ['the value that is chosen', 2, size, large, 2],
-  ['a combination that is not made gives the closest one', 2, colour, blue, 3],
+  ['the closest one, if this combination isn’t made', 2, colour, blue, 3],
   ['a value that no variant has', 2, colour, 8, undefined],
   ['nothing is chosen', undefined, colour, red, undefined],
 ])('%s', (_, from, keyId, valId, found) => {
   const chosen = variants.find(({ skuId }) => skuId === from);
-  expect(variantWith(variants, chosen, keyId, valId)?.skuId).toBe(found);
+  const item = { skuInfoList: variants, skuTreeList: groupsOf(colour, size) };
+  expect(variantWith(item, chosen, keyId, valId)?.skuId).toBe(found);
+});
+
+test('whoever chooses from top to bottom gets any variant', () => {
+  const taste = 3;
+  const made = [
+    variant(1, 4, [taste, 30], [size, large], [colour, red]),
+    variant(2, 4, [taste, 31], [size, large], [colour, red]),
+    variant(3, 4, [taste, 30], [size, small], [colour, blue]),
+    variant(4, 4, [size, large], [taste, 31], [colour, blue]),
+  ];
+  const groups = groupsOf(colour, size, taste);
+  const item = { skuInfoList: made, skuTreeList: groups };
+  const after = (from: MallSku, { skuInfoNames }: MallSku) =>
+    groups.reduce<MallSku | undefined>((now, { keyId }) => {
+      const wanted = skuInfoNames.find((option) => option.keyId === keyId);
+      return variantWith(item, now, keyId, Number(wanted?.valId));
+    }, from);
+  for (const from of made) expect(made.map((wanted) => after(from, wanted))).toEqual(made);
 });
 
 test.each([

@@ -1,28 +1,33 @@
-import type { MallOptionGroup, MallSku } from '#/api/records/mall';
+import {
+  firstVariant,
+  type MallItem,
+  type MallOptionGroup,
+  type MallSku,
+} from '#/api/records/mall';
 
-/** Key of a combination of values, independent of their order. */
-const combination = (valueIds: readonly number[]) => valueIds.map(String).sort().join('-');
-
-/** Variant with this value that differs least from the chosen one; undefined if none has the value. */
+/**
+ * Variant with this value and the other values of the chosen one. If it isn't made, the one that differs
+ * least, in stock if possible; undefined if none has the value. Upper groups count for more, so that whoever
+ * chooses from top to bottom can get any variant.
+ */
 export function variantWith(
-  variants: readonly MallSku[],
+  { skuInfoList: variants, skuTreeList: groups }: Pick<MallItem, 'skuInfoList' | 'skuTreeList'>,
   chosen: MallSku | undefined,
   keyId: number,
   valId: number,
 ): MallSku | undefined {
   if (!chosen) return undefined;
-  const valuesOf = ({ skuInfoNames }: MallSku) => skuInfoNames.map((option) => option.valId);
-  const others = chosen.skuInfoNames.filter((option) => option.keyId !== keyId);
-  const wanted = combination([...others.map((option) => option.valId), valId]);
-  // Upper groups count for more, so that whoever chooses from top to bottom can get any variant.
-  const kept = (variant: MallSku) =>
-    others.reduce((sum, option) => 2 * sum + Number(valuesOf(variant).includes(option.valId)), 0);
-  return (
-    variants.find((variant) => combination(valuesOf(variant)) === wanted) ??
-    variants
-      .filter((variant) => valuesOf(variant).includes(valId))
-      .sort((a, b) => Number(b.stock > 0) - Number(a.stock > 0) || kept(b) - kept(a))[0]
-  );
+  const valueIn = ({ skuInfoNames }: MallSku, group: number) =>
+    skuInfoNames.find((option) => option.keyId === group)?.valId;
+  const keeps = (variant: MallSku, group: number) =>
+    group === keyId || valueIn(variant, group) === valueIn(chosen, group);
+  const likeness = (variant: MallSku) =>
+    groups.reduce((sum, group) => 2 * sum + Number(keeps(variant, group.keyId)), 0);
+  const closest = variants
+    .filter((variant) => valueIn(variant, keyId) === valId)
+    .sort((a, b) => likeness(b) - likeness(a));
+  const isWanted = (variant: MallSku) => groups.every((group) => keeps(variant, group.keyId));
+  return closest.find(isWanted) ?? firstVariant(closest);
 }
 
 /** Picture of the last chosen value that has one. */

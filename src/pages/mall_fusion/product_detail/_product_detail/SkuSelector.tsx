@@ -135,7 +135,7 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
         {skuTreeList.map(({ keyId, keyName, treeValList }) => (
           <Choices key={keyId} title={keyName}>
             {treeValList.map(({ valId, valName }) => {
-              const variant = variantWith(skuInfoList, sku, keyId, valId);
+              const variant = variantWith({ skuInfoList, skuTreeList }, sku, keyId, valId);
               const isOut = !!variant && variant.stock <= 0;
               return (
                 <Choice
