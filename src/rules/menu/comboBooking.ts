@@ -26,9 +26,10 @@ export function canBookCombo(
   const pickup = shop.business_time_list?.find((times) => times?.type === 1);
   const [, time] = current_time.split(' ');
   if (!pickup || !time) return false;
-  const [opens, closes] = [`${pickup.openAt}:00`, `${pickup.closeAt}:00`];
-  // Some shops close at midnight or after it.
-  const isOpen = opens < closes ? opens <= time && time <= closes : opens <= time || time <= closes;
+  const { openAt, closeAt } = pickup;
+  const [hasOpened, isBeforeEnd] = [`${openAt}:00` <= time, time <= `${closeAt}:00`];
+  const closesAfterMidnight = !!closeAt && closeAt <= openAt;
+  const isOpen = closesAfterMidnight ? hasOpened || isBeforeEnd : hasOpened && isBeforeEnd;
   return isOpen === (appointment_type === 2);
 }
 

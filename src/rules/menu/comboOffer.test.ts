@@ -59,6 +59,17 @@ test.each([
     booked,
   ],
   [
+    'not for later during pickup hours that nobody knows',
+    { ...later, appointment_type: 2 },
+    {
+      shop: {
+        appointable: true,
+        business_time_list: [{ type: 1 as const, openAt: '', closeAt: '' }],
+      },
+    },
+    { ...no, obstacle: 'notOnSale' },
+  ],
+  [
     'for later only after pickup',
     { ...later, appointment_type: 3, current_time: '2026-05-04 22:00:01' },
     {},

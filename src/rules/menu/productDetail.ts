@@ -122,8 +122,8 @@ function materialGroups(
       type: 'materials',
       skuID: sku.id,
       isMandatory: group.is_mandatory,
-      // With room for one value, another one takes its place.
-      isMultiSelect: group.is_multi_select && group.multi_number !== 1,
+      // Otherwise, a mandatory value would leave no room for another one, and could never be changed.
+      isMultiSelect: group.is_multi_select && !(group.is_mandatory && group.multi_number === 1),
       multiNumber: group.multi_number,
       is_environment: group.is_environment ?? false,
       value: values.map((value, index) => ({
@@ -203,8 +203,8 @@ const excluding = (groups: AccessoryGroup[], rules: readonly ExclusiveRule[]) =>
   }, groups);
 
 /**
- * Whether the customer has to choose a value of the group first. Without any that can be chosen, the product
- * goes without: a hot drink may rule out all the ice.
+ * Whether the customer has to choose a value of the group first. If none can be chosen, the group stays
+ * empty: a hot drink may rule out all the ice.
  */
 export const isUnanswered = ({ isMandatory, value }: AccessoryGroup) =>
   isMandatory && !value.some(isChosen) && value.some(({ invalid }) => !invalid);
