@@ -14,7 +14,7 @@ import type { MallBagGroup } from '#/rules/bag/mallGroups';
 import { judgeMallFusionActivityTip } from '#/rules/bag/mallLadder';
 import { unitsOf } from '#/rules/bag/prices';
 import type { BagSelection } from '#/rules/bag/records';
-import { refreshMallGoods } from '#/store/bag/mallGoods';
+import { findOffers, refreshMallGoods } from '#/store/bag/mallGoods';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { useLang, useStores } from '#/store/context';
 import { bagTexts } from '#/texts/bag';
@@ -78,7 +78,9 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
   const { height: windowHeight } = useWindowDimensions();
   // Goods may have been in the bag for days: their prices and stock may have changed.
   useEffect(() => {
-    if (!isParty) void refreshMallGoods(bags, { areOffersWanted: true });
+    if (isParty) return;
+    void refreshMallGoods(bags);
+    void findOffers(bags, bags.mallFusionBagList);
   }, [bags, isParty]);
   const { mallFusionBagList: mall, isShowBoxFeeItem, isSelectPackingFee } = bags;
 

@@ -178,10 +178,22 @@ describe('the way to the checkout', () => {
     // Two are in stock, as many as the order needs.
     standIn().world.scarce.set('last', 2);
     const mall = [goods({ barcode: 'last', quantity: 2 })];
-    await enter(<ShoppingBagBar />, { mall, state: ShopState.OutOfService });
+    const tea = [drink({ quantity: 2 })];
+    const scene = { mall, tea, offer: buyTwoGetOne, state: ShopState.OutOfService };
+    await enter(<ShoppingBagBar />, scene);
     await press('Checkout');
     await press('Checkout', 'button', 1);
     expect([opened, selected()]).toEqual([[checkout], ['7-70']]);
+    expect(screen.queryByText(/for a free drink/)).toBeNull();
+  });
+
+  test('Store goods have the offer that has begun since they came into the bag', async () => {
+    const tin = goods({ uniqueId: '32-3011', itemNo: '3011' });
+    await enter(<ShoppingBagBar />, { mall: [tin, goods()] });
+    await press('Checkout');
+    expect(opened).toEqual([checkout]);
+    const offers = bags.mallFusionBagList.map(({ mallActivityId }) => mallActivityId);
+    expect(offers).toEqual(['MA1', undefined]);
   });
 
   test('a guest is asked to log in', async () => {

@@ -10,10 +10,12 @@ import { LangStore } from '#/lang/langStore';
 import { hasRedemption } from '#/rules/bag/changes';
 import { freeCupDeal } from '#/rules/bag/freeCups';
 import { isCombo } from '#/rules/bag/records';
+import { findOffers } from '#/store/bag/mallGoods';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { settleOrders } from '#/store/orders/settleOrders';
 import type { Stores } from '#/store/registry';
 import { menuTexts } from '#/texts/menu';
+import { soon } from '#/utils/asyncUtil';
 import { handOverDrinks } from './handOver';
 import { reportCheckout } from './reports';
 
@@ -81,10 +83,12 @@ export class CheckoutGate {
 
     const { shop, takeoutAddress } = bags;
     const isBelowMinimum = bags.bagOf().cost.missing > 0;
+    const offers = soon(findOffers(bags, bags.selectedMallFusionBagList), undefined);
     const isShort = hasMallGoods && (await this.checkMallProductsStock());
+    await offers;
     const canPay = !isBelowMinimum && !isShort;
 
-    // A shop that makes no drinks gives none for free.
+    // A shop that takes no orders has no free cups to offer.
     const deal = bags.isShowShoppingBag ? this.judgeMaiZengActivity() : null;
     if (deal) {
       const { canGoNext, isAppointStatus } = await this.checkOrderAppointStatusGoNext();

@@ -77,6 +77,23 @@ const soldAgain = (
     return isUsedUp ? [] : (entryNow(item, items) ?? []);
   });
 
+/** Gives goods of the bag the offers that have begun since they were added. */
+export async function findOffers(bags: TeaBagsStore, goods: readonly MallShoppingBagItem[]) {
+  const unoffered = numbersOf(goods.filter(({ mallActivityId }) => !mallActivityId));
+  const answers = await Promise.all(unoffered.map((itemNo) => getMallProductDetail({ itemNo })));
+  const offers = new Map(
+    answers.flatMap(({ data }) =>
+      data?.activities?.activityNo ? [[data.wxItem.itemNo, data.activities]] : [],
+    ),
+  );
+  if (!offers.size) return;
+  const withOffer = (entry: MallShoppingBagItem) => {
+    const activities = offers.get(itemNoOf(entry));
+    return activities ? { ...entry, activities, mallActivityId: activities.activityNo } : entry;
+  };
+  bags.setMallFusionBagList(bags.keptMallGoods.map(withOffer));
+}
+
 /**
  * Updates texts, prices, stock and limits of the goods in the bag and of those bought directly.
  * Returns what is no longer sold, which the bag then lists separately. Goods that are sold again
