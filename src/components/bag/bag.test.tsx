@@ -410,6 +410,14 @@ test('in the Store, too, the bag shows current items in the current language', a
   expect([bags.mallBagTotalCount, bags.selectedMallFusionBagListCount]).toEqual([1, 0]);
 });
 
+test('the open bag shows an offer that has begun, and the way to more goods closes it', async () => {
+  const tin = goods({ uniqueId: '32-3011', itemNo: '3011', quantity: 1 });
+  bags.openMallBag();
+  await enter(<MallShoppingBagPopup onClose={() => {}} />, { mall: [tin] });
+  fireEvent.press(screen.getByRole('link', { name: 'Add more' }));
+  expect([opened, bags.isMallBagOpen]).toEqual([[`tab ${routes.mallFusion}`], false]);
+});
+
 describe('the line about offers', () => {
   const cheaper = drink({ productId: 13, activityId: 4, price: { discountPrice: 9 } });
   const redeemed = drink({

@@ -145,7 +145,7 @@ test('no more toppings than go into the cup; taking one out makes room', () => {
   expect(invalid(choose(full, 'Jelly'))).toEqual(['Beans']);
 });
 
-test('in a mandatory group with room for one, a value takes the place of the other', () => {
+test('in a group with room for one, another value takes the place of the preset', () => {
   const sugar = group(6, [value(1, 'Usual'), value(2, 'Little')], { is_multi_select: true });
   const detail = generateProductDetailData(
     product({ specifications: [], skus: [sku({ materials: [sugar] })] }),

@@ -122,8 +122,8 @@ function materialGroups(
       type: 'materials',
       skuID: sku.id,
       isMandatory: group.is_mandatory,
-      // Otherwise, a mandatory value would leave no room for another one, and could never be changed.
-      isMultiSelect: group.is_multi_select && !(group.is_mandatory && group.multi_number === 1),
+      // If there is room for one value, another one takes the place of the preset.
+      isMultiSelect: group.is_multi_select && !(preset && group.multi_number === 1),
       multiNumber: group.multi_number,
       is_environment: group.is_environment ?? false,
       value: values.map((value, index) => ({
