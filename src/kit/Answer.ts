@@ -17,7 +17,7 @@ export class Answer<T, Question extends unknown[] = []> {
   @observable accessor loadedAt: number | undefined;
   @observable accessor isLoading = false;
   /** The latest response, if it had no usable data. */
-  @observableRef private accessor failure: ApiResponse | undefined;
+  @observableRef protected accessor failure: ApiResponse | undefined;
   private question?: Question;
   /** Only the response to the latest call counts. */
   private calls = 0;

@@ -1,4 +1,4 @@
-import { action, computed, observable, runInAction } from 'mobx';
+import { action, computed, observable } from 'mobx';
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { fetchOrderRemainingTime, getDeliveryLocation, getOrderStatus } from '#/api/order';
 import type { OrderRecord, OrderWait, RiderPosition, TeaOrderState } from '#/api/records/order';
@@ -18,6 +18,9 @@ const maxAge = 30_000;
 /** Milliseconds to wait for the remaining time and the rider's position. */
 const extrasTimeout = 3000;
 
+/** Code of a response for an order without drinks. A link or a receipt can lead to one. */
+const onlyGoods = 'only goods';
+
 /** An order with its remaining time and rider position at the same moment. */
 export interface Moment {
   orderInfo: OrderRecord;
@@ -35,8 +38,6 @@ const hasMoved = (order: OrderRecord, now: TeaOrderState) =>
 
 /** Order that is kept up to date while its page is in view. */
 export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
-  /** A link or a receipt has led here to an order without drinks. */
-  @observable private accessor hasNoDrinks = false;
   /** Shows the state of the drinks, even if there is a refund. */
   @observable accessor isOwnState = false;
   private stop?: () => void;
@@ -59,7 +60,8 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
 
   /** Orders with goods have a page of their own, which shows drinks, too. */
   @computed get hasGoods() {
-    return this.hasNoDrinks || (this.orderInfo?.orderType ?? 'O') !== 'O';
+    const { orderType } = this.orderInfo ?? {};
+    return this.failure?.code === onlyGoods || orderType === 'M' || orderType === 'S';
   }
 
   get exceptTime() {
@@ -119,12 +121,8 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     const answer = await lookAtOrder(orderNo);
     const requestTime = Date.now();
     const { orderInfo, storeOrderInfo } = (answer.code === 0 && answer.data) || {};
-    if (!orderInfo) {
-      runInAction(() => {
-        this.hasNoDrinks = !!storeOrderInfo;
-      });
-      return { ...answer, data: undefined };
-    }
+    if (storeOrderInfo && !orderInfo) return { code: onlyGoods };
+    if (!orderInfo) return { ...answer, data: undefined };
     const exceptTime = await soon(
       this.fetchOrderWaitTime(orderInfo),
       this.exceptTime,
