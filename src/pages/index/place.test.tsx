@@ -103,13 +103,21 @@ test.each<[string, object]>([
 
 test('drinks of a shop that has closed for good are ordered again in the current one', async () => {
   const [row] = page.menu.products.flatMap(({ data }) => data).filter(({ skus }) => skus.length);
-  answer(closest, { code: 1201, msg: 'This shop has closed' });
+  answer(closest, { code: 1201 });
   cache.setOMOItems([drink({ shopId: 4, productId: row?.id, skuId: row?.skus[0]?.id })], null);
   await comeBack();
   await pass(1500);
-  expect(feedbackState.shown?.title).toBe('This shop has closed');
+  expect(feedbackState.shown?.title).toMatch('其他门店');
   expect(page.menu.obstacle).toBeUndefined();
   expect([place(), bags.shoppingBagList.length]).toEqual([[nearShop, undefined], 1]);
+});
+
+test('who returns to a shop that has closed for good can choose another one', async () => {
+  answer(closest, { code: 1201 });
+  answer(menuPath, { code: 1202 });
+  await act(async () => void page.menu.again());
+  await pass(1500);
+  expect([page.menu.obstacle, page.menu.emptiness]).toEqual([undefined, 'none']);
 });
 
 test('a link to a shop that has closed for good leads nowhere only once', async () => {

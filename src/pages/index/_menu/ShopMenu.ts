@@ -29,6 +29,7 @@ import { getShopState } from '#/rules/shop/shopState';
 import type { Wish } from '#/store/menu/menuProductCache';
 import { settleOrders } from '#/store/orders/settleOrders';
 import type { Stores } from '#/store/registry';
+import { menuTexts } from '#/texts/menu';
 import { soon } from '#/utils/asyncUtil';
 import type { MenuWishes } from './MenuWishes';
 import { sortAds } from './productAds';
@@ -174,9 +175,10 @@ export class ShopMenu {
     return this.shopFailure ?? this.ownOutcome.failure;
   }
 
-  /** The response that takes the place of the menu. */
+  /** The response that takes the place of the menu. A current shop that has closed for good can be left. */
   get obstacle() {
-    return this.isOutOfDate ? undefined : this.failure;
+    const canLeave = this.shopFailure === anyFailure && !!this.emptiness;
+    return this.isOutOfDate || canLeave ? undefined : this.failure;
   }
 
   /** Why the menu couldn't be updated, or undefined if the server was out of reach. */
@@ -362,7 +364,7 @@ export class ShopMenu {
     const { drinks, place: wished } = wishes.latest;
     // What is ordered again from a shop that has closed for good comes from the customer's own.
     if (!shop && drinks && wished?.shopId && !isObstacle(answer)) {
-      tell(answer.msg, 3000);
+      tell(menuTexts.againElsewhere, 3000);
       wishes.giveUp();
       void this.start();
       return null;
