@@ -129,8 +129,10 @@ test('buttons have a fixed order; a parcel without a number can’t be tracked',
     button: [{ code: 'confirm' }],
   });
   expect(buttons(toConfirm)).toEqual(['CONFIRM_PICK_UP_TEA']);
+  expect(buttons({ ...toConfirm, order_status: undefined })).toEqual(['CONFIRM_PICK_UP_TEA']);
   const sent = goods({ status: 'GOODS_DELIVERY' });
   expect(buttons(sent)).toEqual(['LOGISTICS']);
+  expect(buttons({ ...sent, refund_status: 'REFUSED' })).toEqual(['LOGISTICS']);
   expect(buttons({ ...sent, orderLogisticsVO: { shippingCode: 'shunfeng' } })).toEqual([]);
 });
 

@@ -25,6 +25,7 @@ export type OrderDisplayStatus =
 /** Texts and buttons for the state of an order, on its card and on its page. */
 export interface OrderStateVO {
   status: TextOf;
+  /** Missing if the app has no texts for the state. */
   statusType?: OrderDisplayStatus;
   list?: {
     tip?: TextOf;
@@ -406,7 +407,6 @@ const mallRows: StateRows = {
   },
   CANCELED: { status: text('take_already_cancel'), list: { buttons: [vo.OrderAgain] } },
   WAIT_EXAMINE: { status: text('take_refunding_text') },
-  REFUSED: { status: () => '' },
   FULL_REFUND: { status: text('take_refunded_text'), list: { buttons: [vo.OrderAgain] } },
 };
 
@@ -422,9 +422,14 @@ const mallStates: Partial<Record<OrderStatus, OrderDisplayStatus>> = {
   CANCELED: 'CANCELED',
 };
 /** No refund, or one that has ended without any money. */
-const withoutMoney: OrderRefund[] = ['NO_REFUND', 'CANCEL', 'REFUND_FAIL', 'REFUND_TIME_OUT_CLOSE'];
+const withoutMoney: OrderRefund[] = [
+  'NO_REFUND',
+  'CANCEL',
+  'REFUSED',
+  'REFUND_FAIL',
+  'REFUND_TIME_OUT_CLOSE',
+];
 const mallRefunds: Partial<Record<OrderRefund, OrderDisplayStatus>> = {
-  REFUSED: 'REFUSED',
   REFUNDED: 'FULL_REFUND',
   FULL_REFUND: 'FULL_REFUND',
   PARTIAL_REFUND: 'FULL_REFUND',
@@ -482,9 +487,6 @@ export function parcelStatus({ status }: OrderRecord): TextOf | undefined {
   return parcel && mallRows[parcel]?.status;
 }
 
-/** Drinks in a state without texts, such as a delivery to be confirmed. The server's buttons still work. */
-const untold: OrderStateVO = { status: () => '' };
-
 const made: OrderDisplayStatus[] = [
   'WAIT_BUYER_CONFIRM_GOODS',
   'DELIVERY_MAKE_COMPLETED',
@@ -496,12 +498,16 @@ export function orderStateOf(
   wait?: OrderWait,
   { force = false, estimate = '' } = {},
 ): OrderStateVO | undefined {
+  if (!order) return undefined;
   const statusType = getOrderStatus(order, force);
-  if (!order || !statusType) return undefined;
   const category = getOrderCategory(order);
   const rows = OrderStatePattern(order, wait, estimate)[category];
-  const row = rows[statusType] ?? (category === 'MALL' ? undefined : untold);
-  if (!row) return undefined;
+  const row = statusType && rows[statusType];
+  if (!row) {
+    // A state without texts, such as a delivery to be confirmed. The server's buttons still work.
+    const buttons = category === 'MALL' ? [] : serverButtons(order);
+    return buttons.length ? { status: () => '', list: { buttons } } : undefined;
+  }
   const state: OrderStateVO = { ...row, statusType };
   if (order.orderType === 'M') state.status = drinksStatus[statusType] ?? state.status;
   const ownType = ownStatus(order) ?? statusType;

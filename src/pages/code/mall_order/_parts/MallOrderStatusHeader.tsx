@@ -96,6 +96,10 @@ export const MallOrderStatusHeader = observer((props: Props) => {
   if (!part) return null;
   const { status, refund_status } = part;
   const entry = OrderUtil.findStatus(status, refund_status, entries, ended.includes(refund_status));
+  // Drinks are confirmed by the server's own button.
+  const buttons = (entry ? entry.mallBtn : []).filter(
+    ({ id }) => !!mallOrder || id !== buttonId.CONFIRM_RECEIPT,
+  );
   const tea = zolveaOrder && teaStateOf(zolveaOrder, wait);
   const isReady = tea?.statusType === 'WAIT_BUYER_CONFIRM_GOODS';
   const isToPay = part.status === 'WAIT_BUYER_PAY';
@@ -125,9 +129,9 @@ export const MallOrderStatusHeader = observer((props: Props) => {
               entry && !isToPay && texts[entry.tips]
             )}
           </Tips>
-          {!!entry && entry.mallBtn.length > 0 && (
+          {buttons.length > 0 && (
             <View style={styles.buttons}>
-              {entry.mallBtn.map(({ id, name }) => (
+              {buttons.map(({ id, name }) => (
                 <OrderButton
                   key={id}
                   name={name}

@@ -6,10 +6,10 @@ import { plus } from '#/utils/decimalMath';
 const quiet = new Set<unknown>(['WAIT_BUYER_PAY', 'CANCELED', 'TRADE_CLOSED']);
 const settled = new Set<unknown>([...quiet, 'DELIVERY_CLOSED', 'FULL_REFUND', 'REFUSED']);
 
-/** State of the drinks. Undefined if they are unpaid, cancelled or completed. */
+/** State of the drinks. Undefined if it is unknown, or if they are unpaid, cancelled or completed. */
 export function teaStateOf(order: OrderRecord, wait?: OrderWait): OrderStateVO | undefined {
   const state = OrderStateProvider.getOrderStateVO(order, wait);
-  return quiet.has(state?.statusType) ? undefined : state;
+  return state?.statusType && !quiet.has(state.statusType) ? state : undefined;
 }
 
 /** Whether the state of the drinks may still change. */

@@ -44,6 +44,7 @@ export const OrderDetailHeader = observer((props: Props) => {
   const isMaking = status === 'WAIT_SELLER_SEND_GOODS' && !orderInfo.is_premade;
   const buttons: OrderStateButton[] = [...head.buttons];
   if (reminder === 1 && !alreadyReminded) buttons.push(OrderStateButtonVOs.ReminderOrder);
+  if (!status && !buttons.length) return null;
   const refresh = () => {
     trackClick('REFRESH_TEA');
     void props.onRefreshData();
@@ -52,7 +53,7 @@ export const OrderDetailHeader = observer((props: Props) => {
     <DetailCard style={styles.card}>
       {/* Comes first, so that buttons cover it where they overlap. */}
       {hasStamp && <Stamp />}
-      <Headline {...props} {...head} hasStamp={hasStamp} />
+      {!!status && <Headline {...props} {...head} hasStamp={hasStamp} />}
       {head.showSteps && (
         <OrderSteps {...head} isPrior={!!orderInfo.prior && !orderInfo.order_refund_status} />
       )}

@@ -118,7 +118,7 @@ export function headerState(order: OrderRecord, state: OrderStateVO, showTeaProg
   const isRefund = refundStatuses.includes(status);
   const isHere = isCurrent && !isRefund;
   const showCupboard = isHere && !!order.cupboard?.cupboard_no;
-  const isOpen = status !== 'WAIT_BUYER_PAY' && status !== 'CANCELED';
+  const isOpen = !!status && status !== 'WAIT_BUYER_PAY' && status !== 'CANCELED';
   const buttons = (state.list?.buttons ?? []).filter(({ id }) =>
     id === 'REFUND_DETAIL' ? isAboutRefund(order, state) : !elsewhere.includes(id),
   );
@@ -131,8 +131,7 @@ export function headerState(order: OrderRecord, state: OrderStateVO, showTeaProg
     isToday: isOfToday,
     showCupboard,
     showPickUp: isHere && !showCupboard && !order.is_takeaway && isOpen,
-    // Without a text for the state, nobody knows which step it is.
-    showSteps: isOpen && !!state.status() && (isCurrent || !!order.order_refund_status),
+    showSteps: isOpen && (isCurrent || !!order.order_refund_status),
     buttons: showTeaProgress ? ownButtons(order) : buttons,
     ...progress,
   };
