@@ -44,10 +44,10 @@ export const menuTexts = ownTexts({
     'ja-JP': '税込',
   },
   againElsewhere: {
-    'zh-CN': '原订单的门店已无法点单，已为您换到其他门店',
-    'zh-HK': '原訂單的店舖已無法點單，已為您轉到其他店舖',
-    'en-US': 'That shop no longer takes orders, so this is another one',
-    'ja-JP': '前回の店舗では注文できないため、別の店舗に切り替えました',
+    'zh-CN': '原订单的门店已无法点单，请在其他门店下单',
+    'zh-HK': '原訂單的店舖已無法點單，請在其他店舖下單',
+    'en-US': 'That shop no longer takes orders. Please use another one',
+    'ja-JP': '前回の店舗では注文できません。ほかの店舗をご利用ください',
   },
   mallAgainFewer: {
     'zh-CN': '数量比原订单少：<@names@>',

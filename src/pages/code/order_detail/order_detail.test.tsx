@@ -249,6 +249,31 @@ test.each([
   },
 );
 
+test('a late response about an order of goods leaves the next order on its page', async () => {
+  const { no: orderNo } = await orderMugs(signIn(), { drink: false });
+  ({ no } = await placeOrder());
+  const redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
+  page.params = { orderNo };
+  standIn().switches.answer({ path: detail, delay: 3000 });
+  await showPage(page, 'zh-CN');
+  page.params = { orderNo: no };
+  await act(async () => page.componentDidShow());
+  await pass(5000);
+  expect(redirect).not.toHaveBeenCalled();
+  expect(screen.getByText('取消订单')).toBeOnTheScreen();
+  redirect.mockRestore();
+});
+
+test('a delivery in a state without texts has its buttons, and no empty heading', async () => {
+  const { data } = await getOrderDetail(no);
+  const state = { is_takeaway: true, order_status: 'WAIT_BUYER_CONFIRM_GOODS' };
+  const orderInfo = { ...data?.orderInfo, ...state, button: [{ code: 'confirm' }] };
+  standIn().switches.answer({ path: detail, data: { orderInfo } });
+  await showPage(page, 'zh-CN');
+  expect(screen.getByRole('button', { name: '确认取餐' })).toBeOnTheScreen();
+  for (const heading of screen.getAllByRole('heading')) expect(heading).toHaveTextContent(/./);
+});
+
 test('a locker that opened is shown as open even if the response was lost', async () => {
   ({ no } = await placeOrder({ shop_id: 4 }));
   bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
