@@ -43,11 +43,11 @@ export const menuTexts = ownTexts({
     'en-US': 'incl. tax',
     'ja-JP': '税込',
   },
-  againElsewhere: {
-    'zh-CN': '原订单的门店已无法点单，请在其他门店下单',
-    'zh-HK': '原訂單的店舖已無法點單，請在其他店舖下單',
+  shopIsGone: {
+    'zh-CN': '您要去的门店已无法点单，请在其他门店下单',
+    'zh-HK': '您要去的店舖已無法點單，請在其他店舖下單',
     'en-US': 'That shop no longer takes orders. Please use another one',
-    'ja-JP': '前回の店舗では注文できません。ほかの店舗をご利用ください',
+    'ja-JP': 'その店舗では注文できなくなりました。ほかの店舗をご利用ください',
   },
   mallAgainFewer: {
     'zh-CN': '数量比原订单少：<@names@>',

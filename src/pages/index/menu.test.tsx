@@ -308,7 +308,7 @@ test('messages for a shop without a menu and for a busy server', async () => {
   ];
   for (const [path, code, words] of cases) {
     switches.answer({ path, code });
-    await open({ shopId: '81' });
+    await open(path === closest ? {} : { shopId: '81' });
     expect([code, page.menu.loading, screen.queryAllByText(new RegExp(words)).length]).toEqual([
       code,
       false,

@@ -120,13 +120,11 @@ test('who returns to a shop that has closed for good can choose another one', as
   expect([page.menu.obstacle, page.menu.emptiness]).toEqual([undefined, 'none']);
 });
 
-test('a link to a shop that has closed for good leads nowhere only once', async () => {
+test('a link to a shop that has closed for good leads to the current one, and says so', async () => {
   answer(closest, { code: 1201 });
   await scan(4);
   await pass(1500);
-  expect(page.menu.obstacle).toBeDefined();
-  await comeBack();
-  await pass(1500);
+  expect(feedbackState.shown?.title).toMatch('其他门店');
   expect([page.menu.obstacle, place()]).toEqual([undefined, [nearShop, undefined]]);
 });
 

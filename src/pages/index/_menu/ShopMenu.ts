@@ -361,10 +361,9 @@ export class ShopMenu {
         void this.start();
       });
     }
-    const { drinks, place: wished } = wishes.latest;
-    // What is ordered again from a shop that has closed for good comes from the customer's own.
-    if (!shop && drinks && wished?.shopId && !isObstacle(answer)) {
-      tell(menuTexts.againElsewhere, 3000);
+    // Otherwise, a link or a past order would lead to a shop that has closed for good again and again.
+    if (!shop && wishes.latest.place?.shopId && !isObstacle(answer) && !this.isSilent(code)) {
+      tell(menuTexts.shopIsGone, 3000);
       wishes.giveUp();
       void this.start();
       return null;
@@ -386,6 +385,8 @@ export class ShopMenu {
     return shop;
   }
 
+  private isSilent = (code: number) => codes.silent.includes(code) && !!this.bags.shop.id;
+
   @action private showShop(shop: ShopRecord | undefined, answer: ApiResponse) {
     const code = Number(answer.code);
     this.curCityNoShop = code === codes.noShopInCity;
@@ -395,9 +396,8 @@ export class ShopMenu {
       return;
     }
     this.loading = false;
-    const isSilent = codes.silent.includes(code) && !!this.bags.shop.id;
-    // Otherwise, a shop that has closed for good would be asked for again and again.
-    if (!isObstacle(answer)) this.host.wishes.giveUp();
+    const isSilent = this.isSilent(code);
+    if (this.curCityNoShop || isSilent) this.host.wishes.giveUp();
     const before = this.shopFailure;
     const failure = isObstacle(answer) ? answer : anyFailure;
     this.shopFailure = this.curCityNoShop || isSilent ? undefined : failure;
