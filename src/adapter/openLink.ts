@@ -12,12 +12,14 @@ export function openWeb(link = '') {
   if (isWebAddress(address)) Navigator.to(url(routes.webview, { url: address }));
 }
 
-/** Opens the menu. From pages above the menu of a group order, it leads back to that one. */
+const groupPages: string[] = [routes.partyOrder, routes.partyMenu];
+
+/** Opens the menu. From pages above a group order, it leads back to that one instead. */
 export function openMenu() {
   const pages = currentPages();
-  const groupMenu = pages.findLastIndex(({ path }) => `/${path}` === routes.partyMenu);
-  if (groupMenu < 0) Navigator.tab(routes.menu);
-  else Navigator.back(pages.length - 1 - groupMenu);
+  const group = pages.findLastIndex(({ path }) => groupPages.includes(`/${path}`));
+  if (group < 0) Navigator.tab(routes.menu);
+  else Navigator.back(pages.length - 1 - group);
 }
 
 /** Opens a page of the app by its address, with or without slashes around the path. */

@@ -1,5 +1,6 @@
 import type { DeliveryAddress } from '#/api/records/address';
 import type { AreaSelection } from '#/components/shop/areaSelection';
+import type { TeaBagItem } from '#/rules/bag/records';
 
 interface Menu {
   shopId?: string;
@@ -128,5 +129,7 @@ declare module '#/adapter/appEvents' {
 declare module '#/adapter/routePassParams' {
   interface RoutePassParams {
     insertAddress?: DeliveryAddress | null;
+    /** What the customer has chosen for the group order `no`, but not sent. */
+    unsentDrinks?: { no: string; drinks: readonly TeaBagItem[] } | null;
   }
 }

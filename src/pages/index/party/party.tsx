@@ -129,6 +129,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
 
   /** Other pages use the customer's own shop, address and bag again. */
   override componentWillUnmount() {
+    this.actions.keepUnsent();
     this.shoppingBagStore.leaveParty();
   }
 

@@ -42,6 +42,14 @@ test.each<[what: string, address: string, link: 'button' | 'link' | undefined]>(
   expect([inView(), bags.shop.id]).toEqual([routes.partyMenu, 1]);
 });
 
+test('a campaign that the room has opened leads back to the room', async () => {
+  await pressBack();
+  await open(url(routes.landingPage, { id: 21 }));
+  fireEvent.press(screen.getAllByRole('link', { name: '去点单' }).at(-1) ?? {});
+  await later();
+  expect([inView(), bags.shop.id]).toEqual([routes.partyOrder, 1]);
+});
+
 test('a member who goes back to the menu before the room has been checked still counts as choosing', async () => {
   const { switches, world } = standIn();
   switches.answer({ path: '/api/service-order/vip/spell/change', delay: 1500 });
@@ -52,11 +60,16 @@ test('a member who goes back to the menu before the room has been checked still 
   expect([inView(), member?.isChoosing]).toEqual([routes.partyMenu, true]);
 });
 
-test('the customer’s own bag in the store is ordered at their own shop', async () => {
+test('the customer’s own bag in the store is ordered at their own shop; what they have chosen for the group waits for them', async () => {
+  act(() => bags.setPartyBagList(bags.shoppingBagList));
   await open(url(routes.mallFusionProductDetail, { itemNo: 3003 }));
   await press('购物袋');
   await later();
   await press('去结算');
   await later();
   expect([inView(), bags.shop.id]).toEqual([routes.settlement, 3]);
+  act(() => bags.setPartyBagList([]));
+  await open(url(routes.partyOrder, { no }));
+  await press('选商品');
+  expect(bags.partyBagList).toMatchObject([{ quantity: 1 }]);
 });

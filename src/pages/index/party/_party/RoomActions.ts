@@ -1,6 +1,7 @@
 import { observable, observableRef, runInAction } from 'mobx';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { GetRoutePassParamSingleton, handed } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import {
   cancelPartyOrder,
@@ -13,6 +14,8 @@ import { asMember } from '#/components/login/asMember';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import type { TeaBagItem } from '#/rules/bag/records';
+import { storedTea } from '#/store/bag/storedShapes';
+import { recordOf } from '#/utils/shape';
 import { partyPack, type RoomPage } from './context';
 import type { RoomMember } from './members';
 import type { Room } from './Room';
@@ -26,6 +29,11 @@ export interface CancelReason {
 /** Milliseconds after a copy in which another tap still counts as part of a double tap. */
 const copyPause = 300;
 
+const unsentIn = recordOf<{ no: string; drinks: readonly TeaBagItem[] }>(
+  { no: '', drinks: storedTea },
+  'drinks',
+);
+
 /** Handles the taps of the members and the master, one at a time. */
 export class RoomActions {
   @observable accessor isShowDropupModal = false;
@@ -35,8 +43,6 @@ export class RoomActions {
   private clickLock = false;
   private copiedAt = 0;
   private isAtMenu = false;
-  /** Drinks from the menu that weren't sent, for example because the master was at the checkout. */
-  private unsent: readonly TeaBagItem[] = [];
 
   constructor(
     private readonly page: RoomPage,
@@ -69,13 +75,27 @@ export class RoomActions {
 
   // All members
 
-  /** Called when the customer comes back from the menu. */
+  /**
+   * Drinks from the menu that weren't sent, for example because the master was at the checkout. They are still there
+   * when the customer enters the group order again.
+   */
+  private get unsent(): readonly TeaBagItem[] {
+    const left = handed('unsentDrinks', unsentIn);
+    return left?.no === this.room.no ? left.drinks : [];
+  }
+
+  private set unsent(drinks) {
+    GetRoutePassParamSingleton().unsentDrinks = { no: this.room.no, drinks };
+  }
+
+  /** Called when the customer leaves the menu, for this page or for another one. */
   keepUnsent() {
     if (this.isAtMenu) this.unsent = this.bags.partyBagList;
     this.isAtMenu = false;
   }
 
   forgetUnsent = () => {
+    this.isAtMenu = false;
     this.unsent = [];
   };
 

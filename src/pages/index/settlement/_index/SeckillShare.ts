@@ -94,7 +94,8 @@ export class SeckillShare extends MallShare {
       if (!this.checkout.isInView()) return;
     }
     if (this.book?.length !== 0) return chooseMallAddress(this.chosenAddress, true);
-    const { departmentAddress, takeoutAddress, shop } = this.bags;
+    const { departmentAddress, ownPlace } = this.bags;
+    const { takeoutAddress, shop } = ownPlace ?? this.bags;
     const known = departmentAddress ?? (AppConfig.isMainland(shop) ? takeoutAddress : null);
     openEditor(known && { ...known, id: newAddress, addr_no: '' }, true);
   };
