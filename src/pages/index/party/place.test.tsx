@@ -2,10 +2,12 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { navigateTo } from '#/framework/stack';
+import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
 import { pressBack } from '#/testing/pressBack';
 import { standIn } from '#/testing/setup';
 import { fill, inView, later, openForNewMember, press } from '#/testing/wholeApp';
+import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
 
 /* The customer has a drink of shop 3 in their own bag, and chooses in the menu of a group order at shop 1. */
@@ -58,6 +60,19 @@ test('a member who goes back to the menu before the room has been checked still 
   await later(3000);
   const [member] = world.parties.of(customer, no).members;
   expect([inView(), member?.isChoosing]).toEqual([routes.partyMenu, true]);
+});
+
+test('a master who opens the menu before the address has arrived can choose for a delivery, too', async () => {
+  const { switches, world } = standIn();
+  world.shops.setState(1, ShopState.OnlyTakeaway);
+  const { id: address_id } = world.addresses.add(customer, aroundTheCorner(customer));
+  ({ uniqueId: no } = world.parties.start(customer, { shop_id: 1, address_id }));
+  switches.answer({ path: '/api/service-portal/vip/v2/addresses-takeaway', delay: 5000 });
+  await open(url(routes.partyOrder, { no }));
+  await press('选商品');
+  await later(5000);
+  expect(inView()).toBe(routes.partyMenu);
+  expect(screen.getAllByRole('button', { name: '选规格' })).not.toHaveLength(0);
 });
 
 test('the customer’s own bag in the store is ordered at their own shop; what they have chosen for the group waits for them', async () => {

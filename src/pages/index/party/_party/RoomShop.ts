@@ -306,7 +306,9 @@ export class RoomShop {
     if (takeoutAddress?.id === addressId) return;
     const isAwaited = this.page.awaits('address');
     const address = await this.findAddress(addressId);
-    if (!address || !isAwaited() || !this.page.isInView()) return;
+    const isWanted = isAwaited() && this.room.order?.addressId === addressId;
+    // Whoever has gone on to the menu needs it, too.
+    if (!address || !isWanted || !this.bags.ownPlace) return;
     GetRoutePassParamSingleton().setIndexTakeawayStatus(1);
     this.bags.setTakeoutAddress(address);
     runInAction(() => {
