@@ -102,6 +102,13 @@ test.each<[keyof typeof ShopState, 'pickup' | 'delivery', ...string[]]>([
   ['Busy', 'pickup', 'The shop is very busy', 'Stay here', 'Change shop'],
   ['Busy', 'delivery', 'The shop is very busy', 'Got it'],
   ['BusySupportPreMade', 'pickup', 'Fresh drinks are paused', 'Change shop', 'Keep ordering'],
+  [
+    'SupportAppointment',
+    'delivery',
+    'The shop is closed, but you can pre-order a set',
+    'Change shop',
+    'Pre-order',
+  ],
   ['OnlyTakeaway', 'pickup', 'Delivery only at the moment', 'Stay here', 'Get delivery'],
   ['OnlyTakeaway', 'delivery'],
   ['InService', 'pickup'],

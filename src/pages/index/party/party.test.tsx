@@ -806,6 +806,19 @@ test('a group order with delivery keeps its address where the shop stops deliver
   expect([feedbackState.shown, bags.takeoutAddress?.id]).toEqual([undefined, address_id]);
 });
 
+test('where a busy shop still sells something, the master is led to that, not to another shop', async () => {
+  const ask = jest.spyOn(UiFeedback, 'showModal');
+  const answers = () => ask.mock.lastCall?.[0];
+  standIn().world.shops.setState(1, ShopState.BusySupportPreMade);
+  await enter(me);
+  expect(answers()).toMatchObject({ cancelText: '更换门店', confirmText: '留在本店' });
+  await press('留在本店');
+  choose(me, drinks.slice(-1));
+  await pass();
+  await press('去结算');
+  expect(answers()).toMatchObject({ cancelText: '更换门店', confirmText: '继续结算' });
+});
+
 test('a drink at an old price must be chosen again, although a friend has it at the new one', async () => {
   const { price, ...drink } = milkTea() as IShoppingBagItem;
   const originPrice = price.originPrice - 3;
