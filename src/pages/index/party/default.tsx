@@ -1,5 +1,4 @@
 import { Text, View } from 'react-native';
-import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { checkPartyOrderNo } from '#/api/party';
 import { asMember } from '#/components/login/asMember';
@@ -10,7 +9,6 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { reasonOf } from '#/kit/reason';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 
@@ -33,18 +31,17 @@ export default class PartyDefaultPage extends Page {
 
   private async findOrder() {
     const isAwaited = this.awaits('order');
-    const answer = await checkPartyOrderNo();
-    if (answer.code === 0 && isAwaited()) this.uniqueId = answer.data?.uniqueId ?? '';
-    return answer;
+    const { code, data } = await checkPartyOrderNo();
+    if (code === 0 && isAwaited()) this.uniqueId = data?.uniqueId ?? '';
   }
 
   private onClickBottonFun = () => asMember(this.user, () => this.openOrder());
 
   private async openOrder() {
-    const answer = this.uniqueId ? undefined : await this.findOrder();
-    if (!this.isInView) return;
-    if (this.uniqueId) Navigator.redirect(url(routes.partyOrder, { no: this.uniqueId }));
-    else tell(reasonOf(answer) ?? this.texts('party').party_join_error_tips_e);
+    if (!this.uniqueId) await this.findOrder();
+    if (this.uniqueId && this.isInView) {
+      Navigator.redirect(url(routes.partyOrder, { no: this.uniqueId }));
+    }
   }
 
   render() {
