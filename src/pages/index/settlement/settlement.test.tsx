@@ -158,9 +158,13 @@ test('a checkout that is shown again after an hour updates the estimated time', 
   const readyThisHour = () =>
     RegExp(`ready at about ${String(new Date().getHours()).padStart(2, '0')}:`);
   expect(screen.getByText(readyThisHour())).toBeOnTheScreen();
-  jest.setSystemTime(Date.now() + 3_600_000);
-  await run(() => page.componentDidShow());
-  expect(screen.getByText(readyThisHour())).toBeOnTheScreen();
+  for (const code of [0, 500]) {
+    jest.setSystemTime(Date.now() + 3_600_000);
+    // If the server doesn't tell it now, the wait counts as before.
+    if (code) standIn().switches.answer({ path: queuePath, code });
+    await run(() => page.componentDidShow());
+    expect(screen.getByText(readyThisHour())).toBeOnTheScreen();
+  }
 });
 
 test('who returns to the checkout in another city reads how far away the shop is now', async () => {

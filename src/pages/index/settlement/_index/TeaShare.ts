@@ -291,9 +291,8 @@ export class TeaShare {
     const isAwaited = this.checkout.awaits('queue');
     if (!queueQuery) return;
     const { code, data } = await getOrderCount(queueQuery);
-    const known = code === 0 ? data : undefined;
-    // An update that fails leaves the last estimate as it is.
-    if (isAwaited() && (known || this.isQueueLoading)) this.takeEstimate(known ?? noQueue);
+    // If an update fails, the wait is taken to be as long as before.
+    if (isAwaited()) this.takeEstimate((code === 0 && data) || this.orderMakeWaitInfo);
   }
 
   @action private takeEstimate(estimate: QueueEstimate, isLoading = false) {
