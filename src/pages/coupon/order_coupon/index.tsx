@@ -1,4 +1,4 @@
-import { action, observableRef } from 'mobx';
+import { action, computed, observableRef } from 'mobx';
 import { FlatList } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
@@ -44,12 +44,12 @@ export default class OrderCouponPage extends Page {
     this.order ? getOrderUnusableCoupon({ ...this.order, is_usable: 0 }) : none,
   );
   /** In the order of selection. */
-  @observableRef accessor selected: readonly OrderCoupon[] = this.handed.selected;
+  @observableRef private accessor chosen: readonly OrderCoupon[] = this.handed.selected;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('coupon').coupon_nav_title);
     this.onCustomerChange(() => {
-      this.selected = [];
+      this.chosen = [];
     });
     void this.load();
   }
@@ -63,13 +63,14 @@ export default class OrderCouponPage extends Page {
     return this.usable.load();
   };
 
-  /**
-   * Chosen coupons take off what they are worth now. One that can't be used any more stays in view, because it
-   * would bar all others until it is given up.
-   */
-  @action private withChosen(usable: readonly OrderCoupon[]) {
-    this.selected = this.selected.map((one) => usable.find((now) => isSame(now, one)) ?? one);
-    const gone = this.selected.filter((one) => !usable.includes(one));
+  /** The chosen coupons, with what they take off now. */
+  @computed get selected(): readonly OrderCoupon[] {
+    return this.chosen.map((one) => this.usable.data?.find((now) => isSame(now, one)) ?? one);
+  }
+
+  /** A chosen coupon that can't be used any more stays in view, because it bars others until it is given up. */
+  private withChosen(usable: readonly OrderCoupon[]) {
+    const gone = this.chosen.filter((one) => !usable.some((now) => isSame(now, one)));
     return [...gone, ...usable].sort((a, b) => this.rank(a) - this.rank(b));
   }
 
@@ -81,8 +82,8 @@ export default class OrderCouponPage extends Page {
 
   @action private tap = (coupon: OrderCoupon) => {
     if (hasConflict(coupon, this.selected)) return tell(this.texts('coupon').coupon_rule_46);
-    const others = this.selected.filter((one) => !isSame(one, coupon));
-    this.selected = others.length < this.selected.length ? others : [...others, coupon];
+    const others = this.chosen.filter((one) => !isSame(one, coupon));
+    this.chosen = others.length < this.chosen.length ? others : [...others, coupon];
   };
 
   /** Ignores a second tap, which would close the checkout, too. */

@@ -225,8 +225,8 @@ test('a chosen coupon takes off what it is worth now, and can be given up once i
   await press(screen.getByText('OK'));
   expect(results[0]).toMatchObject([{ id: 1, discount: 18 }]);
 
-  page.dispose();
   screen.unmount();
+  page.dispose();
   standIn().switches.answer({ path, data: [other] });
   await open();
   await press(card(/Half price/));
