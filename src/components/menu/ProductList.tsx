@@ -254,14 +254,14 @@ export const MenuProductList = observer((props: Props) => {
   };
 
   const { onProductPositioning } = props;
-  const tellMissing = useCallback(() => tell(texts.index_search_no_goods), [texts]);
+  const { index_search_no_goods: missing } = texts;
   const position = useCallback(
     (id: number, isProduct: boolean) => {
-      if (isProduct) showSelectSpecificationView({ productId: id, onError: tellMissing });
+      if (isProduct) showSelectSpecificationView({ productId: id, onError: () => tell(missing) });
       // Without an anchor, the page first unfolds the category of a sold-out product.
       onProductPositioning(id, isProduct ? undefined : anchorOf(id, false));
     },
-    [onProductPositioning, tellMissing],
+    [onProductPositioning, missing],
   );
 
   const place = { nativeEvent: { contentOffset: { y: scrolled } } };

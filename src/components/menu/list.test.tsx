@@ -7,6 +7,7 @@ import type { DeliveryAddress } from '#/api/records/address';
 import type { Weekday } from '#/api/records/shop';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame } from '#/framework/frame';
 import { PlaceProvider, Shown } from '#/framework/shown';
 import { u } from '#/framework/units';
@@ -226,14 +227,17 @@ test('only the menu in view handles menu events', async () => {
   const shown = new Shown();
   await showList({ shown });
   const { rows, remove } = openedSheets();
+  const onError = jest.fn();
   for (const isInView of [false, true]) {
     act(() => shown.set(isInView));
     scrolls.mockClear();
-    act(() => showSelectSpecificationView({ productId: 21 }));
+    act(() => showSelectSpecificationView({ productId: 21, onError }));
     tell('maiZengAnchor', 4);
     const heard = [rows.length, selected(), scrolls.mock.calls.length > 0];
     expect(heard).toEqual(isInView ? [1, ['Milk tea'], true] : [0, ['Fruit tea'], false]);
   }
+  // The menu in view may have no products, and thus no list.
+  expect(onError).toHaveBeenCalledTimes(1);
   remove();
 });
 
@@ -242,6 +246,7 @@ test.each<[target: string, ad: Partial<ShopAd>]>([
   ['', { type: '3', value: 'pages/of/another/app' }],
   [`to ${routes.landingPage}?id=8`, { type: '6', self_app: true, activity_id: 8 }],
   ['sheet 21, scroll 506', { type: '4', product_id: 21 }],
+  ['scroll 0, No matching items', { type: '4', product_id: 99 }],
   ['scroll 476', { type: '5', category_id: 4 }],
 ])('an ad leads to its target: %s', async (target, change) => {
   const opened = noteOpened();
@@ -261,7 +266,9 @@ test.each<[target: string, ad: Partial<ShopAd>]>([
     fireEvent.press(screen.getAllByRole('link', { name: 'New' })[0] as never);
     const sheets = rows.map(({ id }) => `sheet ${id}`);
     const jumps = scrolls.mock.calls.map(() => `scroll ${Math.round(place() ?? 0)}`);
-    expect([...opened, ...sheets, ...jumps].join(', ')).toBe(target);
+    const told = feedbackState.shown ? [feedbackState.shown.title] : [];
+    expect([...opened, ...sheets, ...jumps, ...told].join(', ')).toBe(target);
+    feedbackState.clear();
     screen.unmount();
   }
   remove();

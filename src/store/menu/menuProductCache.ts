@@ -75,7 +75,13 @@ declare module '#/adapter/appEvents' {
 export function showSelectSpecificationView(request: SheetRequest) {
   const { productId, onSuccess, onError, payload } = request;
   const { events } = AppEvents.getInstance();
-  const { showSelectSpecEvent } = eventNames;
-  // Without products, the menu has no list that could answer.
-  if (!events.trigger(showSelectSpecEvent, productId, onSuccess, onError, payload)) onError?.();
+  let isAnswered = false;
+  const answer = (then?: () => void) => () => {
+    isAnswered = true;
+    then?.();
+  };
+  const answers = [answer(onSuccess), answer(onError)] as const;
+  events.trigger(eventNames.showSelectSpecEvent, productId, ...answers, payload);
+  // A menu without products has no list that could answer.
+  if (!isAnswered) onError?.();
 }
