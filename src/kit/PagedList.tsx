@@ -80,6 +80,15 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
     if (heights.content <= heights.window) goOn();
   };
 
+  /** The page shows its login only once, so that another list of it may already have done so. */
+  const retry = () =>
+    list.needsLogin && !user.isMember
+      ? user.checkLoginPipeline({
+          isCheckApi: false,
+          loginCallBack: () => void list.loadMore(),
+        })
+      : list.loadMore();
+
   const refresh = async () => {
     const hasCome = await list.refresh();
     if (!hasCome && list.records.length) {
@@ -92,16 +101,7 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
     if (list.hasFailed) {
       return (
         <View style={styles.failed}>
-          <FailedPage
-            reason={list.reason}
-            needsLogin={list.needsLogin}
-            retry={() =>
-              // The page's other lists may have asked for the login before, and the customer has closed it.
-              list.needsLogin && !user.isMember
-                ? user.checkLoginPipeline({ isCheckApi: false })
-                : list.loadMore()
-            }
-          />
+          <FailedPage reason={list.reason} needsLogin={list.needsLogin} retry={retry} />
         </View>
       );
     }

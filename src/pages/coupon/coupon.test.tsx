@@ -1,8 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { signIn } from '#/testing/customer';
+import { endSession, signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import type { Page } from '../Page';
 import CouponDetailPage from './detail/index';
 import CouponWalletPage from './index';
@@ -88,6 +89,22 @@ test.each([1, 500001])(
     expect(opened).toEqual([expect.stringMatching(/coupon\/detail\/index\?id=\d+$/)]);
   },
 );
+
+test('whoever has closed the login can open it again from each list', async () => {
+  signIn();
+  endSession();
+  await open(new CouponWalletPage({}));
+  const login = () => screen.queryByRole('heading', { name: 'Welcome to Zolvea' });
+  for (const button of screen.getAllByRole('button', { name: 'Log in' })) {
+    expect(login()).toBeOnTheScreen();
+    fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+    expect(login()).toBeNull();
+    fireEvent.press(button);
+    // Waits for the pause between two attempts.
+    await pass(1000);
+  }
+  expect(login()).toBeOnTheScreen();
+});
 
 const show = async (change: object, params = {}) => {
   const customer = signIn();
