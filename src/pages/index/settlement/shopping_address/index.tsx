@@ -42,6 +42,8 @@ type Params = RouteParams['/pages/index/settlement/shopping_address/index'];
 const nowhere = { latitude: 0, longitude: 0 };
 const relocationPause = 3000;
 const loadingPatience = 8000;
+/** Milliseconds for which the search stays in view after its end. Phones often know the position at once. */
+const signTime = 500;
 
 const isAbroad = ({ city_code }: DeliveryAddress) =>
   AppConfig.HK_AM_citycode.includes(String(city_code));
@@ -76,6 +78,8 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   /** The app's last known position is used until the customer asks to be located again. */
   private isFirstGetLocation = true;
   private isRelocating = false;
+  /** The customer has asked to be located again, and goes on choosing meanwhile. */
+  @observable private accessor isLocating = false;
   private forgetLoading = () => {};
   /** The page works without the location permission, and asks for it only once. */
   @observable private accessor hasSeenAccessTip = false;
@@ -168,12 +172,17 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
       this.hasSeenAccessTip = false;
     });
     await LocationAdapter.forgetRefusal();
-    const { common_loading } = this.texts('address');
-    const isFound = await waiting(common_loading, this.fetchLocation(), { keepsPage: true });
+    this.setLocating(true);
+    const isFound = await this.fetchLocation();
+    this.after(signTime, () => this.setLocating(false));
     if (!this.isInView || this.isShowAccessTip) return;
     if (this.isRefused) return this.offerSettings();
     if (isFound && this.locationInfo.markPosition) return;
     tell(this.texts('address').shopping_address_fail_location);
+  }
+
+  @action private setLocating(isLocating: boolean) {
+    this.isLocating = isLocating;
   }
 
   private async offerSettings() {
@@ -296,8 +305,8 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
         <View style={styles.body}>
           {hasLocationBar ? (
             <LocationBar
-              hasPowered={this.hasPowered}
-              place={this.locationInfo.markPosition}
+              hasPowered={this.hasPowered || this.isLocating}
+              place={this.isLocating ? '' : this.locationInfo.markPosition}
               onPress={this.debounceLocation}
             />
           ) : null}

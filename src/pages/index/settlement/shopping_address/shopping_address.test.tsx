@@ -19,7 +19,7 @@ import { drag } from '#/testing/drag';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 import type { Customer } from '../../../../../server/world/customers';
 import { flagsOf } from '../../../../../server/world/shops/list';
 import ShoppingAddressPage from './index';
@@ -350,8 +350,20 @@ describe('the position of the customer', () => {
     screen.getByText('Other cities');
     expect(fix).toHaveBeenCalledTimes(1);
 
-    fix.mockResolvedValue(guangzhou);
+    let find = (_: typeof guangzhou) => {};
+    fix.mockReturnValue(
+      new Promise((resolve) => {
+        find = resolve;
+      }),
+    );
     await press('Refresh');
+    expect(screen.getByText('Finding you…')).toBeOnTheScreen();
+    await act(async () => {
+      find(guangzhou);
+      await settled();
+    });
+    await pass(500);
+    expect(screen.queryByText('Finding you…')).toBeNull();
     expect(calls(bookPath).at(-1)?.query).toMatchObject({ latitude: '23.132' });
     expect(rows()).toEqual(['Canton 12F', 'Office 12F']);
     await press('Refresh');
