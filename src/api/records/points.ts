@@ -1,4 +1,4 @@
-import { number, recordOf } from '#/utils/shape';
+import { flag, number, recordOf } from '#/utils/shape';
 import { pageFrom } from './page';
 
 export interface PointCouponSummary {
@@ -25,7 +25,7 @@ export interface GiftCardCountSummary {
 
 export const giftCardCountIn = recordOf<GiftCardCountSummary>({
   count: 0,
-  event: { giftCard: (sent) => !!sent },
+  event: { giftCard: (sent) => flag(sent) ?? !!sent },
 });
 
 export interface UsableScore {

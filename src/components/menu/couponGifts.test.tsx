@@ -6,7 +6,7 @@ import { serverRoot } from '#/config/settings';
 import { LangStore } from '#/lang/langStore';
 import { setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
-import { signIn } from '#/testing/customer';
+import { endSession, signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -68,6 +68,14 @@ test.each<[string, { none?: boolean; code?: number }, stamp: string, button: str
   await press('Add to my coupons');
   expect(screen.getAllByLabelText(stamp)).toHaveLength(2);
   expect(screen.getByRole('button', { name: button })).toBeOnTheScreen();
+});
+
+test('a member whose session has ended is asked to log in for the coupons', async () => {
+  signIn();
+  endSession();
+  await show(<QrCouponsModal couponId={8001} />);
+  expect(stores.user.showLogin).toBe(true);
+  stores.user.loginCloseAction();
 });
 
 test('the dialog follows a change of language', async () => {

@@ -223,6 +223,15 @@ test('the sheet shows that a value is sold out and keeps it selected', async () 
   expect(opened).toEqual([]);
 });
 
+test('the sheet shows the name of the card itself, because the list of a sale only names goods', async () => {
+  await open();
+  const skuNoInfoList = [{ skuNo: 'A', skuId: 1, saleFee: 5 }];
+  const shopItemDetailDTO = { name: 'For a friend', skuNoInfoList };
+  standIn().switches.answer({ path: `${activity}/product/detail`, data: { shopItemDetailDTO } });
+  await press(/A good cup/);
+  expect(shown('For a friend')).toBe(true);
+});
+
 test('a guest has to log in and then sees the sale', async () => {
   signOut();
   await open();

@@ -11,7 +11,7 @@ import type { AnyPage } from '#/framework/page';
 import { setStorage } from '#/platform/storageUtil';
 import { lastPurchaseKey } from '#/store/payment/lastPurchaseKey';
 import { stores } from '#/store/registry';
-import { signIn, signInAs } from '#/testing/customer';
+import { endSession, signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -264,6 +264,16 @@ test('a top-up needs a password first; a failed refresh keeps the balance in vie
     await settled();
   });
   expect(screen.getByText(/Couldn't load your wallet/)).toBeTruthy();
+});
+
+test('“Top up” opens the login again if it was closed', async () => {
+  member();
+  endSession();
+  await show(new WalletHomePage({}));
+  await press('Close');
+  expect(screen.queryByText('Welcome to Zolvea')).toBeNull();
+  await press('Top up');
+  expect(screen.getByText('Welcome to Zolvea')).toBeTruthy();
 });
 
 test('a wallet can be topped up although the server says nothing of it', async () => {

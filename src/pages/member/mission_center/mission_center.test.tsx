@@ -89,6 +89,15 @@ test('groups are identified by their position, and a gift with only a count can 
   standIn().switches.answer({ path, code: 0, data: null, times: 1 });
   await press('Claim');
   expect(screen.getByText(/^Claimed/)).toBeOnTheScreen();
+
+  // Without a count, nobody knows how many orders are missing.
+  page.dispose();
+  screen.unmount();
+  const unknown = [{ type: 'Rewards' }] as unknown[];
+  jest.spyOn(standIn().world.missions, 'of').mockReturnValueOnce(unknown as []);
+  await open();
+  expect(screen.getByText('Rewards')).toBeOnTheScreen();
+  expect(screen.queryByText(/more orders to go/)).toBeNull();
 });
 
 test('a failed request can be repeated', async () => {

@@ -104,6 +104,14 @@ test('only what was changed is saved, as another phone may have changed the rest
   await press('Save');
   const expected = { name: 'Mei Lin', sex: 'female', avatar_url: 'https://a/new.png' };
   expect([record, user.userInfo]).toMatchObject([expected, expected]);
+
+  await act(() => navigateTo(routes.personProfile));
+  await act(settled);
+  const path = '/api/service-member/vip/user/update';
+  standIn().switches.answer({ path, data: null });
+  await press('Male', 'radio');
+  await press('Save');
+  expect(top()).toBe(routes.my);
 });
 
 test('an old nickname over the limit is shortened unless it is edited', async () => {
