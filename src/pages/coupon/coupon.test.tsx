@@ -95,15 +95,15 @@ test('whoever has closed the login can open it again from each list', async () =
   endSession();
   await open(new CouponWalletPage({}));
   const login = () => screen.queryByRole('heading', { name: 'Welcome to Zolvea' });
-  for (const button of screen.getAllByRole('button', { name: 'Log in' })) {
-    expect(login()).toBeOnTheScreen();
+  for (const tab of screen.getAllByRole('tab')) {
     fireEvent.press(screen.getByRole('button', { name: 'Close' }));
     expect(login()).toBeNull();
-    fireEvent.press(button);
+    fireEvent.press(tab);
+    fireEvent.press(screen.getByRole('button', { name: 'Log in' }));
     // Waits for the pause between two attempts.
     await pass(1000);
+    expect(login()).toBeOnTheScreen();
   }
-  expect(login()).toBeOnTheScreen();
 });
 
 const show = async (change: object, params = {}) => {
