@@ -213,6 +213,21 @@ test.each<[what: string, message: RegExp, left: (coupon?: OrderCoupon) => object
   expect(screen.getByText(message)).toBeOnTheScreen();
 });
 
+test('a coupon that has run out is dropped if the customer chooses to keep it', async () => {
+  await bagAt(1, { [jasmine]: 2 });
+  await open();
+  const full = total();
+  const coupons = await usable();
+  await press('button', /^Coupon/);
+  const choose = () => run(() => emit(eventNames.selectOrderCoupon, coupons.slice(0, 1)));
+  await choose();
+  expect(total()).not.toBe(full);
+  standIn().switches.answer({ path: couponsPath, data: [] });
+  await choose();
+  expect(total()).toBe(full);
+  expect(screen.getByText(/no longer applies to this order/)).toBeOnTheScreen();
+});
+
 test('a coupon that an open order holds isn’t dropped when the phone’s clock turns out to be wrong', async () => {
   await bagAt(1, { [jasmine]: 2 });
   await open();

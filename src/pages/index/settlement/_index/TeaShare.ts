@@ -383,8 +383,11 @@ export class TeaShare {
     const hasOffers =
       this.zolveaGoods.activityLists.length > 0 ||
       this.items.some((item) => unitPrice(chosenPrices(item), 'inShop').reduced !== undefined);
+    const isKept = coupons.some(({ id }) => this.zolveaCoupons.some((one) => one.id === id));
     this.again = [];
     this.zolveaCoupons = coupons;
     if (coupons.length && hasOffers) tell(this.texts.sett_tip_no_share);
+    // The customer may have kept a coupon that has run out.
+    if (isKept) this.checkCoupons();
   }
 }
