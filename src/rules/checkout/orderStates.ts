@@ -44,7 +44,7 @@ export type OrderEvent =
   | 'opened'
   /** The payment has failed, or hasn't begun. */
   | 'failed'
-  /** The customer has cancelled the payment, and stays at the checkout. */
+  /** The customer has cancelled the payment, or the server refuses to begin it again. They stay at the checkout. */
   | 'declined'
   /** The customer has read that the order waits for its payment. */
   | 'told'

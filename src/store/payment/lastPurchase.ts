@@ -1,6 +1,6 @@
 import { askModal, waiting } from '#/adapter/feedback';
 import { isStill, session } from '#/adapter/session';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, isLost } from '#/api/client';
 import type { PrepayEntry } from '#/api/records/payment';
 import { currentFrame } from '#/framework/frame';
 import { restOrReconnect } from '#/framework/reconnect';
@@ -195,7 +195,8 @@ export class LastPurchase<T extends { no: string }> {
       const shares = await askShares(last, !!standing);
       if (isSilent(shares.code)) {
         // The server may let an order be paid only once. Unless money may still come, the next tap makes another.
-        if (standing && !isDoubtful(last) && !mayArrive(last.notedAt)) await this.forget(last.no);
+        const isFailing = standing && isLost(shares.code);
+        if (isFailing && !isDoubtful(last) && !mayArrive(last.notedAt)) await this.forget(last.no);
         return { refusal: shares };
       }
       if (shares.code === 0 && !standing && isCovered(shares.data ?? []))

@@ -13,9 +13,9 @@ import { getLang } from '#/store/orderConstants';
 import { type NumberedOrder, type OpenOrder, openOrders } from '#/store/orders/openOrders';
 import { isPayableInList, standingOf } from '#/store/orders/orderStanding';
 import { cancelOrder, checkOrder, stepAt, tellEnd } from '#/store/orders/settleOrders';
-import { type PaymentEnd, pay } from '#/store/payment/cashier';
+import { type PaymentEnd, pay, prepay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
-import { moneyPause } from '#/store/payment/standing';
+import { isSilent, moneyPause } from '#/store/payment/standing';
 import { checkoutTexts } from '#/texts/checkout';
 import { debounce, soon } from '#/utils/asyncUtil';
 import { askForRest } from './askForRest';
@@ -43,6 +43,8 @@ export class CheckoutPayment {
   readonly questions: CheckoutQuestions;
   readonly order: CheckoutOrder;
   private readonly readiness: Readiness;
+  /** Number of the order whose payments have all ended here without money. */
+  private unpaidNo?: string;
 
   constructor(private readonly parts: CheckoutParts) {
     const { checkout, tea, mall } = parts;
@@ -236,12 +238,20 @@ export class CheckoutPayment {
     // The department store sells in yuan, also to customers who have no shop yet.
     const { shop } = checkout.stores.shoppingBagStore;
     const currency = tea.items.length ? shop.currency : 'CNY';
+    const { orderNo, orderId } = order;
+    const price = { amount: means.orderPayment, currency };
+    let isRefused = false;
     outcome.freezeItems();
     const end = await pay(
       {
-        orderNo: order.orderNo,
-        orderId: order.orderId,
-        price: { amount: means.orderPayment, currency },
+        orderNo,
+        orderId,
+        price,
+        shares: async () => {
+          const answer = await prepay({ orderNo, price }, choice);
+          isRefused = answer.code !== 0 && !isSilent(answer.code);
+          return answer;
+        },
         lookUp: () => standingOf(order),
         page: orderPage(order),
         isWanted: () => checkout.isInView(),
@@ -292,9 +302,10 @@ export class CheckoutPayment {
     }
 
     outcome.freezeItems(false);
-    // The server may let an order be paid only once. The next tap then makes another.
-    const isTriedAgain = order.payments > 1 && end === 'refused';
-    await openOrders.report(isTriedAgain ? 'declined' : unpaidBy(end), order);
+    // The server may let an order be paid only once. Unless money may still come, the next tap makes another.
+    const isBarred = isRefused && this.unpaidNo === orderNo;
+    if (order.payments === 1) this.unpaidNo = orderNo;
+    await openOrders.report(isBarred ? 'declined' : unpaidBy(end), order);
     if (choice.selectWallet) {
       // Cancelling returns what the balance has paid, so that it can be used again.
       const standing = await this.order.cancelUnpaid();
