@@ -115,8 +115,9 @@ export function payByChannel(
     // Empty data opens no channel.
     if (!Object.keys(preCreateData ?? {}).length) continue;
     const messengerData = preCreateData as WechatPrepay;
-    // Abroad, iPay may leave earlier orders to the messenger.
-    if (wanted === messenger || (isLeft && messengerData.prepayId))
+    // Earlier orders from abroad may be left to the messenger.
+    const isForMessenger = wanted[0] === 'IPAY' && isLeft && messengerData.prepayId;
+    if (wanted === messenger || isForMessenger)
       return PaymentService.paymentWithWechat(messengerData);
     if (wanted[0] === 'IPAY') return PaymentService.paymentWithIpay(preCreateData);
     return PaymentService.paymentWithAlipay(preCreateData as AlipayPrepay);

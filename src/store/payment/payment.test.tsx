@@ -229,6 +229,27 @@ test('a share without a channel is paid through the chosen one', async () => {
   expect([ends, paidOrders]).toEqual([['paid'], ['N1']]);
 });
 
+test.each([
+  ['the messenger’s data', true, 'APP', 'messenger'],
+  ['its own data', true, 'IPAY', 'wallet'],
+  ['the messenger’s data at the checkout', false, 'APP', 'wallet'],
+] as const)('iPay with %s (order left unpaid: %s)', async (_, isLeft, payType, payer) => {
+  const payers: string[] = [];
+  jest.spyOn(weChat, 'pay').mockImplementation(async () => {
+    payers.push('messenger');
+    return { code: 0 };
+  });
+  jest.spyOn(crossBorderWallet, 'pay').mockImplementation(async () => {
+    payers.push('wallet');
+    return { result: 'success' };
+  });
+  const shares = [{ payType: 'IPAY', preCreateData: prepaid({ ...order, payType }) }];
+  const method = { id: PaymentId.WECHAT_IPAY, name: 'WeChat', icon: { uri: '' } };
+  expect(await pay(purchase(shares, isLeft), isLeft ? undefined : { method })).toBe('paid');
+  expect(payers).toEqual([payer]);
+  jest.restoreAllMocks();
+});
+
 test.each<[what: string, amount: number | undefined, isLeft: boolean, rest: string]>([
   ['is named', 5, true, '还需支付HKD5'],
   ['isn’t named: what the gift cards and the wallet leave', undefined, false, '还需支付HKD6.34'],
