@@ -27,13 +27,15 @@ export type Place = keyof Steps;
 
 /**
  * An unpaid order is `free`, `ask` or `leave` by its state. `freed`: the app has cancelled it by itself. `past`:
- * nobody knows how the order stands, or whether there is one, and its time is up.
+ * nobody knows how the order stands, or whether there is one, and its time is up. `doubtful`: the same, but its
+ * customer may have paid.
  */
 type Case =
   | (typeof orderStates)[OrderState]['ifUnpaid']
   | PendingPayment
   | Exclude<Found, 'unpaid'>
   | 'freed'
+  | 'doubtful'
   | 'past';
 
 const steps: Record<Case, Steps> = {
@@ -47,11 +49,15 @@ const steps: Record<Case, Steps> = {
   freed: { follow: 'leave', menu: 'leave', checkout: 'choose', same: 'warn', other: 'leave' },
   silent: { follow: 'wait', menu: 'leave', checkout: 'leave', same: 'refuse', other: 'refuse' },
   nameless: { follow: 'wait', menu: 'leave', checkout: 'leave', same: 'refuse', other: 'leave' },
+  doubtful: { follow: 'wait', menu: 'leave', checkout: 'leave', same: 'refuse', other: 'leave' },
   past: { follow: 'wait', menu: 'leave', checkout: 'leave', same: 'leave', other: 'leave' },
 };
 
 /** More milliseconds than any shop waits for a payment. */
 const longestWait = 30 * 60_000;
+
+/** Milliseconds after which nobody takes the same drinks for those of an earlier order. */
+const longestDoubt = 24 * 60 * 60_000;
 
 interface Order {
   state: OrderState;
@@ -65,7 +71,10 @@ function caseOf({ state, isParty, age, payment }: Order, found: Found, isTap: bo
   const { ifUnpaid, isUnfound } = orderStates[state];
   if (state === 'freed') return state;
   // The server may never say how an order stands, such as one that was deleted.
-  if (found === 'silent' && age > longestWait) return 'past';
+  if (found === 'silent' && age > longestWait) {
+    const mayBePaid = payment || state === 'paying';
+    return mayBePaid && age < longestDoubt ? 'doubtful' : 'past';
+  }
   if (found === 'nameless') return isUnfound || age > longestWait ? 'past' : found;
   if (found !== 'unpaid') return found;
   // Whoever is still paying hears the end of that payment, unless they tap on "pay" again.

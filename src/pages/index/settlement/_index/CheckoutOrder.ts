@@ -420,8 +420,7 @@ export class CheckoutOrder {
    * paid, so that such an order is replaced.
    */
   private isSameAgain(now: Present, forms: CombinedOrder) {
-    const { is } = now.look;
-    if (is === 'nameless' || is === 'over') return this.hasSameGoods(now.order);
+    if (now.look.is !== 'unpaid') return this.hasSameGoods(now.order);
     return this.isSameRequest(now.order, forms) && !isPartPaid(now);
   }
 
