@@ -62,6 +62,7 @@ const steps = {
   'waits 5 s': (me) => me.pass(5000),
   'waits a minute': (me) => me.pass(minute),
   'waits until orders expire': (me) => me.pass(16 * minute),
+  'waits 40 minutes': (me) => me.pass(40 * minute),
 
   'answers “去支付”': (me) => me.answer('去支付'),
   'answers “取消订单”': (me) => me.answer('取消订单'),
@@ -257,6 +258,21 @@ const stories: [rule: string, who: Who, story: Step[]][] = [
       'taps on “pay”',
       'waits 5 s',
       'waits 5 s',
+    ],
+  ],
+  [
+    'nor for more of the same, however long the server can’t say that it is paid',
+    'in the mainland',
+    [
+      'chooses something',
+      'taps on “pay”',
+      'can’t load single orders any more',
+      'pays in the other app, and this one hears nothing',
+      'closes the app',
+      'waits 40 minutes',
+      'can’t load the list of orders any more',
+      'chooses something',
+      'taps on “pay”',
     ],
   ],
   [

@@ -76,24 +76,6 @@ test('an order whose payment a busy server turns away is kept', async () => {
   expect([said, ...orderEndsOf(customer)]).toEqual([undefined, 'paid']);
 });
 
-test('who may have paid makes no second order as long as the server can’t say so', async () => {
-  await open();
-  await pay();
-  for (const path of [detail, `${order}/mart/order/orderLists`]) answer({ path, code: 500 });
-  await press('已付款，但应用收不到结果');
-  await later(20_000);
-  jest.setSystemTime(Date.now() + 40 * 60_000);
-  await openCheckout();
-  await pay();
-  expect(orderEndsOf(customer)).toEqual(['paid']);
-  standIn().switches.reset();
-  await pay();
-  expect([feedbackState.shown?.title, ...orderEndsOf(customer)]).toEqual([
-    '上一笔订单已支付，请在订单中查看',
-    'paid',
-  ]);
-});
-
 test.each([{ data: null }, { code: 500 }])(
   'an order of yesterday of which the server says nothing bars no other: %o',
   async (says) => {
