@@ -1,4 +1,18 @@
+import type { Page } from 'playwright-core';
 import { button, openAsMember, openLink } from './app';
+
+/** Opens goods whose description is the given HTML, and returns its frame. */
+async function openGoods(page: Page, describe: string) {
+  await page.route('**/item/query/item_detail?*', async (route) => {
+    const response = await route.fetch();
+    const { data, ...answer } = await response.json();
+    data.wxItem = { ...data.wxItem, describe };
+    await route.fulfill({ response, json: { ...answer, data } });
+  });
+  await openLink(page, '/pages/mall_fusion/product_detail/index?itemNo=3003');
+  await page.waitForURL('**/product_detail/**');
+  return page.frameLocator('iframe').last();
+}
 
 const evil = 'https://evil.example';
 
@@ -27,13 +41,6 @@ const hostile = `
 
 test('what a server writes about goods runs nothing, and its links open web pages in the app', async () => {
   const { page, errors } = await openAsMember();
-  await page.route('**/item/query/item_detail?*', async (route) => {
-    const response = await route.fetch();
-    const { data, ...answer } = await response.json();
-    data.wxItem = { ...data.wxItem, describe: hostile };
-    await route.fulfill({ response, json: { ...answer, data } });
-  });
-
   const asked: string[] = [];
   const windows: unknown[] = [];
   await page.context().route(`${evil}/**`, (route) => {
@@ -41,9 +48,7 @@ test('what a server writes about goods runs nothing, and its links open web page
     return route.fulfill({ contentType: 'text/html', body: 'Evil' });
   });
   page.context().on('page', (window) => windows.push(window));
-  await openLink(page, '/pages/mall_fusion/product_detail/index?itemNo=3003');
-  await page.waitForURL('**/product_detail/**');
-  const about = page.frameLocator('iframe').last();
+  const about = await openGoods(page, hostile);
   for (const name of ['Send', 'Script', 'Call', 'Inside', 'Drawn']) {
     await about.getByText(name, { exact: true }).click();
   }
@@ -58,5 +63,50 @@ test('what a server writes about goods runs nothing, and its links open web page
   expect(asked).toEqual(['/page']);
   await button(page, '返回').click();
   await page.waitForURL('**/product_detail/**');
+  expect(errors).toEqual([]);
+});
+
+/** Pictures, tables and lines as they are pasted from pages that are 750 pixels wide. */
+const wide = `
+  <img id="poster" src="//pictures.example/750x300" style="width:750px;height:300px">
+  <p><img id="icon" src="//pictures.example/200x200" height="16"> Free delivery</p>
+  <table width="750"><tr>
+    <td><img id="beside" src="//pictures.example/300x300"></td>
+    <td id="text">${'Picked by hand on the day of the harvest. '.repeat(5)}</td>
+  </tr></table>
+  <table id="sizes"><tr>${'<td>Measurement</td>'.repeat(8)}</tr></table>
+  <p style="white-space:nowrap">${'Keep it in a cool and dry place. '.repeat(5)}</p>`;
+
+test('a description for wider windows is shown to its right edge, and small pictures stay small', async () => {
+  const { page, errors } = await openAsMember();
+  await page.context().route('https://pictures.example/**', (route) => {
+    const [width, height] = new URL(route.request().url()).pathname.slice(1).split('x');
+    const body = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"/>`;
+    return route.fulfill({ contentType: 'image/svg+xml', body });
+  });
+  const about = await openGoods(page, wide);
+  await about.locator('#sizes').waitFor();
+  const body = about.locator('body');
+  // The text is fitted again with each picture.
+  await body.evaluate(() => Promise.all(Array.from(document.images, (image) => image.decode())));
+  const sizeOf = (id: string) =>
+    about.locator(`#${id}`).evaluate((element) => ({
+      width: element.clientWidth,
+      height: element.clientHeight,
+      content: element.scrollWidth,
+    }));
+  expect(await sizeOf('poster')).toMatchObject({ width: 390, height: 156 });
+  expect(await sizeOf('icon')).toMatchObject({ width: 16, height: 16 });
+  const beside = await sizeOf('beside');
+  expect(beside.width).toBe(beside.height);
+  expect(Math.min(beside.width, (await sizeOf('text')).width)).toBeGreaterThan(100);
+  // A table with too many columns scrolls sideways.
+  expect(await sizeOf('sizes')).toMatchObject({ width: 390 });
+  expect((await sizeOf('sizes')).content).toBeGreaterThan(390);
+  expect(await body.evaluate(() => document.body.scrollWidth)).toBe(390);
+  await page
+    .frames()
+    .at(-1)
+    ?.waitForFunction(() => document.body.scrollHeight === innerHeight);
   expect(errors).toEqual([]);
 });

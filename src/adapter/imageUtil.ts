@@ -1,5 +1,5 @@
 import { AppConfig } from '#/config/appConfig';
-import { settings } from '#/config/settings';
+import { secure, settings } from '#/config/settings';
 import { SystemInfo } from './systemInfo';
 
 /** Device pixels per design unit, at most 3; 0 until the system information has been read. */
@@ -13,7 +13,7 @@ void SystemInfo.getSystemInfoSync().then(({ pixelRatio, windowWidth }) => {
  * wide; -1 returns the original size.
  */
 export function getSrc(src: unknown, width = 750, resize = true): string {
-  const path = typeof src === 'string' ? src.replace(/^\/\//, 'https://') : '';
+  const path = typeof src === 'string' ? secure(src) : '';
   const address = /^https?:/.test(path)
     ? path
     : `${AppConfig.hosts.cdn}${path.startsWith('/') ? '' : '/'}${path}`;
@@ -36,5 +36,5 @@ export async function previewImage({
   onHold?: (url: string) => void;
 }) {
   const { showPictures } = await import('#/framework/pictureViewer');
-  await showPictures(urls, currentUrl, onHold);
+  await showPictures(urls.map(secure), secure(currentUrl), onHold);
 }

@@ -214,6 +214,7 @@ test('pictures are requested in the size in which they are shown', () => {
   expect(getSrc('img/a.png', 100)).toBe(`${cdn}/img/a.png?imageView2/2/w/${width}`);
   expect(getSrc('/img/a.png', -1)).toBe(`${cdn}/img/a.png`);
   expect(getSrc('https://a/b.png', 100, false)).toBe('https://a/b.png');
+  expect(getSrc(' //a/b.png', -1)).toBe('https://a/b.png');
   expect(getSrc(undefined, -1)).toBe(`${cdn}/`);
 });
 

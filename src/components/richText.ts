@@ -1,5 +1,6 @@
 import type { RichElement, RichPiece, RichText } from '#/api/records/document';
 import { settings } from '#/config/settings';
+import { fitScript, fitStyles } from './fitText';
 
 const omit = <T extends object, K extends keyof T>(record: T, keys: K[]) =>
   Object.fromEntries(
@@ -63,14 +64,11 @@ export const richHtml = (nodes: RichText) =>
 const script = `function (html) {
   const text = new DOMParser().parseFromString(html, 'text/html');
   text.querySelectorAll('script, meta, base, link, iframe, frame, object, embed').forEach((element) => element.remove());
-  // On phones, the text has no address that could complete these.
-  ['src', 'href'].forEach((name) =>
-    text.querySelectorAll('[' + name + '^="//"]').forEach((element) => {
-      element.setAttribute(name, 'https:' + element.getAttribute(name));
-    }),
-  );
   text.querySelectorAll('*').forEach((element) => {
-    Array.from(element.attributes).forEach(({ name, value }) => {
+    Array.from(element.attributes).forEach((attribute) => {
+      // On phones, the text has no address of its own that could complete others.
+      attribute.value = attribute.value.replace(/(^|[\\s,("'])\\/\\/(?=\\w)/g, '$1https://');
+      const { name, value } = attribute;
       const isDeadLink = /href$/i.test(name) && !/^\\s*https?:/i.test(value);
       if (isDeadLink || /^on/i.test(name)) element.removeAttribute(name);
     });
@@ -86,14 +84,18 @@ const script = `function (html) {
   });
 
   // Again in another width, and with each picture. The frame's own height changes nothing: it follows the text.
-  const measure = () => tell(document.body.scrollHeight);
+  const fit = (${fitScript})();
+  const measure = (picture) => {
+    fit(picture);
+    tell(document.body.scrollHeight);
+  };
   let width;
   new ResizeObserver(() => {
     if (document.body.clientWidth === width) return;
     width = document.body.clientWidth;
     measure();
   }).observe(document.body);
-  document.addEventListener('load', measure, true);
+  document.addEventListener('load', ({ target }) => measure(target), true);
 }`;
 
 /** A string literal that can't end the script around it. */
@@ -128,13 +130,7 @@ export function richDocument(nodes: RichText) {
 html, body { margin: 0; padding: 0; }
 body { font-family: system-ui, -apple-system, Roboto, sans-serif; }
 /* The margins of the first and the last paragraph belong to the height. */
-body { display: flow-root; overflow: hidden; }
-/* Texts are often pasted from pages and letters for wider windows. None may end beyond the edge. */
-* { box-sizing: border-box !important; min-width: 0 !important; max-width: 100%; overflow-wrap: anywhere; }
-img { height: auto !important; vertical-align: bottom; }
-td, th, [style*="nowrap"] { white-space: normal !important; }
-td :not(img) { width: auto !important; }
-pre { white-space: pre-wrap !important; }
+body { display: flow-root; overflow: hidden; }${fitStyles}
 </style>
 <body><script nonce="${nonce}">(${script})(${quoted(richHtml(nodes))})</script>`;
 }

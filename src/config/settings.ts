@@ -75,6 +75,11 @@ export const settings = {
 /** Server address without the `/api` path. */
 export const serverRoot = settings.apiHost.replace(/\/api$/, '');
 
-/** Phones load nothing without encryption, except from the computer on which the app is developed. */
-export const secure = (address: string) =>
-  `${address}`.startsWith(serverRoot) ? address : `${address}`.replace(/^http:/i, 'https:');
+/**
+ * An address that was typed or pasted, as phones can load it: without blanks, and with encryption,
+ * except from the computer on which the app is developed.
+ */
+export function secure(typed: string) {
+  const address = String(typed).trim();
+  return address.startsWith(serverRoot) ? address : address.replace(/^(http:)?\/\//i, 'https://');
+}

@@ -6,4 +6,4 @@ export const initialLink = () => Linking.getInitialURL();
 export const onLink = (listener: (link: string | undefined) => void) =>
   Linking.addEventListener('url', ({ url }) => listener(url));
 
-export const openOutside = (link: string) => Linking.openURL(link);
+export const openOutside = (link: string) => Linking.openURL(link.trim());

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
+import { serverRoot } from '#/config/settings';
 import { Shown } from '#/framework/shown';
 import { PlainImage } from './PlainImage';
 import { PageInView } from './pageInView';
@@ -98,4 +99,13 @@ test('no picture waits on a fast line, or if it has been shown before', async ()
   expect(loading()).toEqual(['a', 'k', 'l', 'm']);
   rerender(page(inView(), 'n'));
   expect(loading()).toEqual(['n']);
+});
+
+test('phones load a picture with encryption, however its address was typed', () => {
+  render(page(inView(), 'http://a.test/b.png', '//a.test/c.png ', `${serverRoot}/d.png`));
+  expect(loading()).toEqual([
+    'https://a.test/b.png',
+    'https://a.test/c.png',
+    `${serverRoot}/d.png`,
+  ]);
 });

@@ -194,8 +194,8 @@ const styles = createStyles({
     backgroundColor: '#fff',
     cursor: 'auto',
   },
-  notice: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  picture: { width: 16, height: 16 },
+  notice: { flexDirection: 'row', gap: 6 },
+  picture: { width: 16, height: 16, marginTop: 2.5 },
   noticeText: { ...type.text, flex: 1, color: colors.ink },
   row: {
     minHeight: 44,

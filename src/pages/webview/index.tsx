@@ -25,7 +25,7 @@ function fromBase64(text: string): string {
 }
 
 function addressOf({ url = settings.webSite, base64, url_param }: Params) {
-  const address = secure((base64 === 'true' ? fromBase64(url) : url).trim());
+  const address = secure(base64 === 'true' ? fromBase64(url) : url);
   return url_param ? `${address}?page=${url_param}` : address;
 }
 

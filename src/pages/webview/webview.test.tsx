@@ -63,6 +63,7 @@ test('on iPhones, a link that fails is tried again, not the page that contains i
 
 test.each([
   ['http://site.example/?a=http:', 'https://site.example/?a=http:'],
+  [' //site.example/a//b\n', 'https://site.example/a//b'],
   [`${settings.webSite}/a`, `${settings.webSite}/a`],
 ])('%s opens as %s', async (url, expected) => {
   await showPage(new WebViewPage({ url }));

@@ -1,5 +1,6 @@
 import type { TextStyle } from 'react-native';
 import { parseStyles } from '#/components/richText';
+import { secure } from '#/config/settings';
 import { parse } from '#/utils/shape';
 
 /** Allowed content of a description. Everything else is dropped. */
@@ -65,7 +66,7 @@ function nodeOf(sent: unknown, depth: number): RichNode[] {
   if (tag === 'br') return [{ kind: 'text', text: '\n', style: {} }];
   const { src, width, style } = record(attrs);
   if (tag === 'img') {
-    const address = typeof src === 'string' ? src.replace(/^\/\//, 'https://') : '';
+    const address = typeof src === 'string' ? secure(src) : '';
     if (!/^https?:\/\/[^/]/i.test(address)) return [];
     return [{ kind: 'picture', src: address, width: between(1, 2000)(String(width)) }];
   }
