@@ -262,6 +262,7 @@ export class CheckoutPayment {
       choice,
     );
     if (end === 'paid') return;
+    if (end === 'unknown') this.unpaidNo = undefined;
 
     if (end === 'cancelled' && choice.selectWallet) {
       const paysRest = await askForRest(order.orderNo, checkout);
