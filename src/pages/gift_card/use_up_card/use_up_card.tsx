@@ -1,4 +1,3 @@
-import { FlatList } from 'react-native';
 import { Answered } from '#/components/Answered';
 import { askForOwnCards } from '#/components/giftCard/ownCards';
 import { colors } from '#/config/colors';
@@ -28,16 +27,12 @@ export default class UsedUpGiftCardPage extends Page {
     return (
       <Answered answer={this.cards} skeleton={<CardsSkeleton />}>
         {({ usedUp }) => (
-          <FlatList
-            renderScrollComponent={(scroll) => (
-              <PageScroll {...scroll} onRefresh={this.cards.reload} />
-            )}
-            contentContainerStyle={styles.cards}
-            data={usedUp}
-            keyExtractor={({ cardNo }) => cardNo}
-            renderItem={({ item }) => <GiftCardItem card={item} cardType={cardTypes.usedUp} />}
-            ListEmptyComponent={<NoCards />}
-          />
+          <PageScroll contentContainerStyle={styles.cards} onRefresh={this.cards.reload}>
+            {usedUp.map((card) => (
+              <GiftCardItem key={card.cardNo} card={card} cardType={cardTypes.usedUp} />
+            ))}
+            {!usedUp.length && <NoCards />}
+          </PageScroll>
         )}
       </Answered>
     );
