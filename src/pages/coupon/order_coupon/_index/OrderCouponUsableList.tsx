@@ -64,21 +64,30 @@ export const OrderCouponUsableList = observer((props: Props) => {
         keyExtractor={({ id }) => String(id)}
         ListHeaderComponent={<CouponRulesLink />}
         ListFooterComponent={<CouponListFooter show={coupons.length >= many} />}
-        // A tap can grey out every card that is drawn, so few are drawn out of view.
-        windowSize={5}
+        // A tap redraws all rows that exist, as it may grey them out. By default, they fill 21 windows.
+        windowSize={9}
         renderItem={({ item }) => {
           const isOut = isExcluded(item);
+          const extra = isOut ? 0 : extraOf(item);
           return (
-            <CouponRow
-              coupon={item}
-              isSelected={isSelected(item)}
-              saving={savingOf(item)}
-              isOut={isOut}
-              isExplained={isOut && (item === explained || isSelected(item))}
-              extra={isOut ? 0 : extraOf(item)}
-              onTap={onTap}
-              onCheckUsage={onCheckUsage}
-            />
+            <View style={styles.row}>
+              <CouponCard
+                coupon={item}
+                selected={isSelected(item)}
+                saving={savingOf(item)}
+                allDim={isOut}
+                onTapAction={() => onTap(item)}
+                checkUsageAction={() => onCheckUsage(item)}
+              />
+              {isOut && (item === explained || isSelected(item)) && (
+                <Text style={styles.below}>{texts.coupon_rule_47}</Text>
+              )}
+              {extra > 0 && (
+                <Text style={[styles.below, styles.extra]}>
+                  {LangStore.template(couponTexts.dearer, { amount: money(extra, 'CNY') })}
+                </Text>
+              )}
+            </View>
           );
         }}
       />
@@ -90,40 +99,6 @@ export const OrderCouponUsableList = observer((props: Props) => {
         )}
         <Button text={texts.common_ensure} style={styles.confirm} onPress={onConfirm} />
       </Foot>
-    </View>
-  );
-});
-
-interface RowProps extends Pick<Props, 'onTap' | 'onCheckUsage'> {
-  coupon: OrderCoupon;
-  isSelected: boolean;
-  saving?: string;
-  isOut: boolean;
-  isExplained: boolean;
-  /** What the order costs more with this coupon. */
-  extra: number;
-}
-
-/** A component of its own, so that a tap draws only the cards that it changes. */
-const CouponRow = observer((props: RowProps) => {
-  const { coupon, isSelected, saving, isOut, isExplained, extra, onTap, onCheckUsage } = props;
-  const texts = useLang('coupon');
-  return (
-    <View style={styles.row}>
-      <CouponCard
-        coupon={coupon}
-        selected={isSelected}
-        saving={saving}
-        allDim={isOut}
-        onTapAction={() => onTap(coupon)}
-        checkUsageAction={() => onCheckUsage(coupon)}
-      />
-      {isExplained && <Text style={styles.below}>{texts.coupon_rule_47}</Text>}
-      {extra > 0 && (
-        <Text style={[styles.below, styles.extra]}>
-          {LangStore.template(couponTexts.dearer, { amount: money(extra, 'CNY') })}
-        </Text>
-      )}
     </View>
   );
 });
