@@ -1,5 +1,9 @@
-import type { Locator } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
+import { type phone as Phone, positions } from '#/platform/phone';
 import { button, openApp } from './app';
+
+/** The simulated phone, as a global variable of the page. */
+declare const phone: typeof Phone;
 
 /** The position of an element that hasn't moved for a third of a second. */
 const restingPlace = (locator: Locator) =>
@@ -56,5 +60,43 @@ test('a folded map keeps its place, and a shop on it is chosen by its name', asy
   await page.locator('button.map-bubble', { hasText: '后海地铁店' }).click();
   await page.getByRole('button', { name: '后海地铁店' }).waitFor();
   await page.getByRole('tab', { name: '点单', selected: true }).waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('a shop that is tapped on the map moves to the top of a long list, also once the list is sorted by distance', async () => {
+  const count = 120;
+  const lengthen = (page: Page) =>
+    page.route('**/closest/shop-list*', async (route) => {
+      const response = await route.fetch();
+      const { data, ...answer } = await response.json();
+      const isPlaceKnown = route.request().url().includes('user_location');
+      const shops = Array.from({ length: count }, (_, at) => ({
+        ...data[0],
+        id: 5000 + at,
+        name: `${at}号店`,
+        // Rows have different heights.
+        address: '海德二道'.repeat(at % 3 ? 1 : 9),
+        distance: isPlaceKnown ? (at * 7) % count : at,
+      }));
+      await route.fulfill({ response, json: { ...answer, data: shops } });
+    });
+  const { page, errors } = await openApp('/pages/index/store/choose_shop/index', {
+    stored: { 'phone.state': { position: null } },
+    prepare: lengthen,
+  });
+  const row = (at: number) => page.locator('[role=button]', { hasText: `${at}号店` }).first();
+  const { y: top } = await restingPlace(row(0));
+  await page.evaluate((position) => phone.set({ position }), positions.Shenzhen);
+  // The second nearest shop.
+  await row(103).waitFor();
+
+  for (const at of [69, 50]) {
+    await page.locator(`button.map-pin[aria-label^="${at}号店"]`).dispatchEvent('click');
+    await row(at).waitFor();
+    await page.waitForFunction(
+      (shop) => Math.abs((shop.element?.getBoundingClientRect().y ?? 0) - shop.top) < 3,
+      { element: await row(at).elementHandle(), top },
+    );
+  }
   expect(errors).toEqual([]);
 });

@@ -63,6 +63,10 @@ export class AreaShops {
   @observable accessor country: string | undefined;
   /** Shop in the centre of the map: the focused one, or one whose marker was tapped since. */
   @observableRef accessor centre: ShopRecord | undefined;
+  /** Shop whose marker was tapped, to be shown in the list. Each tap makes a new record. */
+  @observableRef accessor sought: { id: number } | undefined;
+  /** Changes when the list is sorted anew. */
+  @observable accessor order = 0;
   readonly found = new Answer((codes: AreaCodes) => this.ask(codes));
   private districtCode?: string;
   /** Last request, to be repeated by a retry. */
@@ -102,14 +106,12 @@ export class AreaShops {
     this.selected = index;
   }
 
-  /** Moves the map to a shop whose marker was tapped. Returns the shop's index in the list. */
+  /** Moves the map and the list to a shop whose marker was tapped. */
   @action lookAt(id: number) {
     this.use();
-    const { shops = [] } = this;
-    const index = shops.findIndex((shop) => shop.id === id);
-    const shop = shops[index];
+    this.sought = { id };
+    const shop = this.shops?.find((one) => one.id === id);
     if (shop?.latitude && shop.longitude) this.centre = shop;
-    return index;
   }
 
   /** Address of the page to choose another area. */
@@ -160,6 +162,8 @@ export class AreaShops {
     const sorted = inOrder(answered, takeoutAddress ? 1 : 0);
     const sought = sorted.find(({ id }) => id === shopId);
     this.shops = sought ? [sought, ...sorted.filter((shop) => shop !== sought)] : sorted;
+    this.order += 1;
+    this.sought = undefined;
     const [first] = this.shops;
     if (first) {
       this.focus(first, 0);

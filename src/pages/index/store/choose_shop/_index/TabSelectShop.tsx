@@ -1,6 +1,5 @@
-import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { FlatList, Text, useWindowDimensions, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
@@ -34,11 +33,6 @@ interface Props {
 
 const mapHeight = 244;
 
-/** Milliseconds until the list has drawn the rows that it was scrolled to. */
-const settling = 100;
-/** Each one comes closer. A list that can't be seen draws no rows. */
-const mostTries = 10;
-
 const placeOf = ({ latitude, longitude }: ShopRecord) => ({
   latitude: Number(latitude),
   longitude: Number(longitude),
@@ -52,13 +46,10 @@ const markerOf = (shop: ShopRecord, isFocused: boolean): ShopMarker => ({
   callout: { content: `${shop.name} >`, display: isFocused ? 'ALWAYS' : 'BYCLICK' },
 });
 
-interface MapProps extends Pick<Props, 'list' | 'choice'> {
-  /** Called with the index of a shop whose marker was tapped. */
-  onLook: (index: number) => void;
-}
+type PartProps = Pick<Props, 'list' | 'choice'>;
 
 /** Map of the listed shops, which customers can fold. */
-const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
+const FoldingMap = observer(({ list, choice }: PartProps) => {
   const texts = useLang('index');
   const [isExpand, setIsExpand] = useState(true);
   const { shops = [], focused, centre } = list;
@@ -72,7 +63,7 @@ const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
         height={isExpand ? Math.min(u(mapHeight), windowHeight * 0.35) : 0}
         markers={shops.map((shop) => markerOf(shop, shop === focused))}
         useGoogle={AppConfig.isSingapore(list.country)}
-        onMarkerTap={(id) => onLook(list.lookAt(id))}
+        onMarkerTap={(id) => list.lookAt(id)}
         onCalloutTap={(id) => {
           const shop = shops.find((one) => one.id === id);
           if (shop) choice.choose(shop);
@@ -91,21 +82,73 @@ const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
   );
 });
 
+/** Rows that fill the window, with some to spare. */
+const firstRows = 10;
+/** Milliseconds until the list is asked again for the place of a row that it is drawing. */
+const patience = 100;
+/** A list that is out of view never finds out. */
+const mostTries = 20;
+
+const ShopRows = observer(({ list, choice }: PartProps) => {
+  const { shops, selected, sought } = list;
+  const rows = useRef<FlatList>(null);
+  /** A list knows the place of a row only once it has drawn it and all rows above it. */
+  const [drawn, setDrawn] = useState(firstRows);
+  const tries = useRef(0);
+
+  const seek = useCallback(() => {
+    const index = list.shops?.findIndex(({ id }) => id === list.sought?.id) ?? -1;
+    if (index >= 0) rows.current?.scrollToIndex({ index, viewOffset: 12 });
+  }, [list]);
+  useEffect(() => {
+    tries.current = 0;
+    if (sought) seek();
+  }, [sought, seek]);
+
+  const choose = useCallback(
+    (shop: ShopRecord, index: number) => {
+      list.use();
+      list.focus(shop, index);
+      choice.choose(shop);
+    },
+    [list, choice],
+  );
+
+  return (
+    <FlatList
+      ref={rows}
+      renderScrollComponent={(scroll) => <PageScroll {...scroll} />}
+      initialNumToRender={drawn}
+      onScrollToIndexFailed={({ index }) => {
+        setDrawn(index + firstRows);
+        tries.current += 1;
+        if (tries.current < mostTries) setTimeout(seek, patience);
+      }}
+      style={styles.list}
+      contentContainerStyle={styles.content}
+      data={shops}
+      keyExtractor={({ id }) => String(id)}
+      onScroll={({ nativeEvent }) => nativeEvent.contentOffset.y > 0 && list.use()}
+      ListEmptyComponent={shops ? <NoShop /> : <OnTheirWay retry={list.retry} />}
+      ListFooterComponent={shops?.length ? <NoMoreLine /> : null}
+      renderItem={({ item, index }) => (
+        <ItemShop
+          shop={item}
+          index={index}
+          // Unchanged for most rows, so that a tap redraws only two.
+          selectIndex={index === selected ? index : -1}
+          onItemClick={choose}
+        />
+      )}
+    />
+  );
+});
+
 /** Shops of an area on a map and in a list, with links to other areas and the search. */
 export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Props) => {
   const texts = useLang('index');
-  const rows = useRef<FlatList>(null);
-  const { found, shops, area } = list;
+  const { found, area } = list;
   const retry = () => list.retry();
-  const tries = useRef(0);
-  /** The list may have changed since the tap on the map. */
-  const scrollTo = (index: number) => {
-    if (list.shops?.[index]) rows.current?.scrollToIndex({ index, viewOffset: 12 });
-  };
-  const lookAt = (index: number) => {
-    tries.current = 0;
-    scrollTo(index);
-  };
   const city = area?.city ?? menuTexts.defaultCity;
   const district = area?.district;
   const place =
@@ -129,27 +172,8 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
         <FailedPage reason={found.reason} retry={retry} />
       ) : (
         <>
-          <FoldingMap list={list} choice={choice} onLook={lookAt} />
-          <FlatList
-            ref={rows}
-            renderScrollComponent={(scroll) => <PageScroll {...scroll} />}
-            // Rows that aren't rendered yet have no exact position. Near them, they get one.
-            onScrollToIndexFailed={({ index, averageItemLength }) => {
-              rows.current?.scrollToOffset({ offset: index * averageItemLength, animated: false });
-              tries.current += 1;
-              if (tries.current < mostTries) setTimeout(() => scrollTo(index), settling);
-            }}
-            style={styles.list}
-            contentContainerStyle={styles.content}
-            data={shops}
-            keyExtractor={({ id }) => String(id)}
-            onScroll={({ nativeEvent }) => nativeEvent.contentOffset.y > 0 && list.use()}
-            ListEmptyComponent={shops ? <NoShop /> : <OnTheirWay retry={retry} />}
-            ListFooterComponent={shops?.length ? <NoMoreLine /> : null}
-            renderItem={({ item, index }) => (
-              <ShopRow shop={item} index={index} list={list} choice={choice} />
-            )}
-          />
+          <FoldingMap list={list} choice={choice} />
+          <ShopRows key={list.order} list={list} choice={choice} />
           {found.isOutOfDate && (
             <OutdatedNote
               reason={found.refusal}
@@ -160,29 +184,6 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
         </>
       )}
     </>
-  );
-});
-
-interface RowProps extends Pick<Props, 'list' | 'choice'> {
-  shop: ShopRecord;
-  index: number;
-}
-
-/** Reads the selection itself, so that a tap draws two rows and not all. */
-const ShopRow = observer(({ shop, index, list, choice }: RowProps) => {
-  const isSelected = computed(() => list.selected === index).get();
-  const [choose] = useState(() => (one: ShopRecord, place: number) => {
-    list.use();
-    list.focus(one, place);
-    choice.choose(one);
-  });
-  return (
-    <ItemShop
-      shop={shop}
-      index={index}
-      selectIndex={isSelected ? index : -1}
-      onItemClick={choose}
-    />
   );
 });
 
