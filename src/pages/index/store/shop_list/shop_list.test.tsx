@@ -12,6 +12,7 @@ import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
 import { callsTo, pass, press } from '#/testing/steps';
+import { places } from '../../../../../server/world/shops/list';
 import ShopListPage from './shop_list';
 
 const path = '/api/service-portal/vip/openapi/user/closest/product/shop-list';
@@ -83,7 +84,8 @@ test.each<[where: string, isKept: boolean, latitude: number, longitude: number]>
     const cards = () =>
       screen.getAllByRole('button').map(({ props }) => props.accessibilityState?.selected);
     const { shops } = standIn().world;
-    for (let id = 1; id < 99; id += 1) shops.change(id, { distance: 1001 });
+    // All are as far away, so that Coast Park is among the first rows.
+    for (const { id } of places) shops.change(id, { distance: 1001 });
     await open({ bannerId: '3' });
     await pass(1500);
     await press(/Coast Park/);
