@@ -1,6 +1,5 @@
 import type { RichElement, RichPiece, RichText } from '#/api/records/document';
 import { settings } from '#/config/settings';
-import { fitScript, fitStyles } from './fitText';
 
 const omit = <T extends object, K extends keyof T>(record: T, keys: K[]) =>
   Object.fromEntries(
@@ -83,19 +82,43 @@ const script = `function (html) {
     if (link.getAttribute('href')) tell(link.getAttribute('href').trim());
   });
 
-  // Again in another width, and with each picture. The frame's own height changes nothing: it follows the text.
-  const fit = (${fitScript})();
-  const measure = (picture) => {
-    fit(picture);
+  // Editors paste much from pages and letters for wider windows. What fits stays as they made it.
+  const isWide = (element) => {
+    const { left, width } = element.getBoundingClientRect();
+    const room = (element.parentElement.closest('td, th, [data-wide] > *') || document.body).getBoundingClientRect();
+    // A picture that its editor has made narrower still has its full height.
+    const asked = element.matches('img') && parseFloat(element.getAttribute('width') || element.style.width);
+    return left + Math.max(width, element.scrollWidth, asked || 0) > room.right + 1;
+  };
+  // A large picture leaves the words beside it no room.
+  const isCrowded = (table) =>
+    isWide(table) || Array.from(table.querySelectorAll('img')).some((image) => image.offsetWidth > document.body.clientWidth / 2);
+  const scrolls = (element) => /auto|scroll/.test(getComputedStyle(element).overflowX);
+  // From the outside in: what is in an element often fits once the element does.
+  const fit = (elements) => {
+    const still = elements.filter((element) => !scrolls(element));
+    still.filter(isWide).forEach((element) => element.setAttribute('data-wide', ''));
+    // Pictures can share the width of a table. Words can't, so that such a table scrolls sideways.
+    still.filter((element) => element.matches('table[data-wide]') && isCrowded(element)).forEach((table) => {
+      table.setAttribute('data-wide', table.querySelector('img') ? 'even' : 'scroll');
+    });
+    if (still.length) fit(still.flatMap(({ children }) => Array.from(children)));
+  };
+
+  const parts = Array.from(document.body.children);
+  const measure = (changed) => {
+    fit(changed);
     tell(document.body.scrollHeight);
   };
+  // Again in another width, and with each picture. The frame's own height changes nothing: it follows the text.
   let width;
   new ResizeObserver(() => {
     if (document.body.clientWidth === width) return;
     width = document.body.clientWidth;
-    measure();
+    document.querySelectorAll('[data-wide]').forEach((element) => element.removeAttribute('data-wide'));
+    measure(parts);
   }).observe(document.body);
-  document.addEventListener('load', ({ target }) => measure(target), true);
+  document.addEventListener('load', ({ target }) => measure(parts.filter((part) => part.contains(target))), true);
 }`;
 
 /** A string literal that can't end the script around it. */
@@ -130,7 +153,19 @@ export function richDocument(nodes: RichText) {
 html, body { margin: 0; padding: 0; }
 body { font-family: system-ui, -apple-system, Roboto, sans-serif; }
 /* The margins of the first and the last paragraph belong to the height. */
-body { display: flow-root; overflow: hidden; }${fitStyles}
+body { display: flow-root; overflow: hidden; }
+[data-wide] {
+  box-sizing: border-box !important; min-width: 0 !important; max-width: 100% !important;
+  white-space: normal !important; overflow-wrap: break-word; grid-template-columns: 100% !important;
+}
+[data-wide]:not([style*=url]) { height: auto !important; }
+[data-wide] > * { min-width: 0; }
+img[data-wide] { vertical-align: bottom; }
+pre[data-wide] { white-space: pre-wrap !important; }
+table[data-wide] { width: 100% !important; }
+table[data-wide] td, table[data-wide] th { width: auto !important; }
+table[data-wide=even] { table-layout: fixed; }
+table[data-wide=scroll] { display: block; overflow-x: auto; }
 </style>
 <body><script nonce="${nonce}">(${script})(${quoted(richHtml(nodes))})</script>`;
 }
