@@ -105,19 +105,19 @@ const script = `function (html) {
     if (still.length) fit(still.flatMap(({ children }) => Array.from(children)));
   };
 
+  // Again in another width, and with each picture. The frame's own height changes nothing: it follows the text.
   const parts = Array.from(document.body.children);
+  let width;
+  const isResized = () => document.body.clientWidth !== width;
   const measure = (changed) => {
-    fit(changed);
+    if (isResized()) {
+      width = document.body.clientWidth;
+      document.querySelectorAll('[data-wide]').forEach((element) => element.removeAttribute('data-wide'));
+      fit(parts);
+    } else fit(changed);
     tell(document.body.scrollHeight);
   };
-  // Again in another width, and with each picture. The frame's own height changes nothing: it follows the text.
-  let width;
-  new ResizeObserver(() => {
-    if (document.body.clientWidth === width) return;
-    width = document.body.clientWidth;
-    document.querySelectorAll('[data-wide]').forEach((element) => element.removeAttribute('data-wide'));
-    measure(parts);
-  }).observe(document.body);
+  new ResizeObserver(() => isResized() && measure()).observe(document.body);
   document.addEventListener('load', ({ target }) => measure(parts.filter((part) => part.contains(target))), true);
 }`;
 
