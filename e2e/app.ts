@@ -121,6 +121,24 @@ export const openLink = (page: Page, address: string) =>
 export const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).last();
 
+/** The position of an element that hasn't moved for a third of a second. */
+export const restingPlace = (locator: Locator) =>
+  locator.evaluate(
+    (element) =>
+      new Promise<{ x: number; y: number }>((tell) => {
+        let last = element.getBoundingClientRect();
+        let frames = 0;
+        const look = () => {
+          const now = element.getBoundingClientRect();
+          frames = now.x === last.x && now.y === last.y ? frames + 1 : 0;
+          last = now;
+          if (frames < 20) requestAnimationFrame(look);
+          else tell({ x: now.x, y: now.y });
+        };
+        look();
+      }),
+  );
+
 /** Taps twice within 200 milliseconds of browser time, however busy the machine is. */
 export async function tapTwice(target: Locator) {
   await target.click({ trial: true });

@@ -1,27 +1,9 @@
-import type { Locator, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { type phone as Phone, positions } from '#/platform/phone';
-import { button, openApp } from './app';
+import { button, openApp, restingPlace } from './app';
 
 /** The simulated phone, as a global variable of the page. */
 declare const phone: typeof Phone;
-
-/** The position of an element that hasn't moved for a third of a second. */
-const restingPlace = (locator: Locator) =>
-  locator.evaluate(
-    (element) =>
-      new Promise<{ x: number; y: number }>((tell) => {
-        let last = element.getBoundingClientRect();
-        let frames = 0;
-        const look = () => {
-          const now = element.getBoundingClientRect();
-          frames = now.x === last.x && now.y === last.y ? frames + 1 : 0;
-          last = now;
-          if (frames < 20) requestAnimationFrame(look);
-          else tell({ x: now.x, y: now.y });
-        };
-        look();
-      }),
-  );
 
 test('the map loads when it is opened, moves with the hand and comes back to the chosen place', async () => {
   const { page, errors } = await openApp('/pages/index/settlement/select_address/index');

@@ -1,5 +1,5 @@
 import type { Locator, Page } from 'playwright-core';
-import { button, openApp } from './app';
+import { button, openApp, restingPlace } from './app';
 
 /** Waits until the element is in view, with nothing above it, and at least so wide. */
 async function seen(target: Locator, least = 1) {
@@ -40,6 +40,8 @@ test('who unfolds and folds their phone sees the same products of the menu', asy
   await page.getByRole('tab', { name: '气泡茶' }).click();
   const drink = row(page, '柚子气泡茶');
   await seen(drink);
+  // The menu glides to the category.
+  await restingPlace(drink);
   await page.setViewportSize({ width: 673, height: 841 });
   await seen(drink, 300);
   await page.setViewportSize({ width: 344, height: 882 });
