@@ -115,7 +115,8 @@ test('every change shows the final total at once', async () => {
   expect(await totalsAfter(tap('radio', 'Delivery'))).toEqual(['￥50', '￥50']);
 });
 
-test('an order of only a set shows when it will be ready, too', async () => {
+/** Opens the checkout with a set and nothing else. */
+async function openWithSet() {
   await bagAt(1, {});
   const set = combo();
   act(() =>
@@ -125,20 +126,16 @@ test('an order of only a set shows when it will be ready, too', async () => {
     }),
   );
   await open();
+}
+
+test('an order of only a set shows when it will be ready, too', async () => {
+  await openWithSet();
   expect(callsTo(queuePath)).toHaveLength(1);
   expect(screen.getByText(/ahead of you/)).toBeOnTheScreen();
 });
 
 test('a coupon for an order of only a set stays as long as the server offers it', async () => {
-  await bagAt(1, {});
-  const set = combo();
-  act(() =>
-    runInAction(() => {
-      bags.bagOf().list = [set];
-      bags.bagOf().select(set.uniqueId);
-    }),
-  );
-  await open();
+  await openWithSet();
   await run(toAddress);
   const free = { id: 1, name: 'Free delivery', type_num: 1, discount: 5 };
   await press('button', /^Coupon/);
