@@ -363,6 +363,8 @@ const config: ExpoConfig = {
     })),
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png' },
+  // Expo would take `src/app` for a folder of routes, and say so at each start. There is none.
+  extra: { router: { root: 'app' } },
   plugins: [
     // Since iOS 27, an app that doesn't take its window from a scene ends at its start.
     ['expo-build-properties', { ios: { enableSceneSupport: true } }],
