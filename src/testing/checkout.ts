@@ -30,6 +30,11 @@ export const pageStub: Checkout = {
   isInView: () => true,
   awaits: () => () => true,
   comingIntoView: async () => {},
+  cancelUnpaid: async () => {},
+  takesOver: async () => false,
+  choosesAnew: () => {},
+  renewPrices: async () => {},
+  tapEnded: async () => {},
   rest: async () => {},
 };
 

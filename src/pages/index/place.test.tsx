@@ -439,7 +439,7 @@ test('the distance and the city appear once the position is known', async () => 
 });
 
 test('a login above the menu brings the member’s menu', async () => {
-  signOut();
+  act(signOut);
   await comeBack();
   await pass(1500);
   const before = callsTo(menuPath).length;

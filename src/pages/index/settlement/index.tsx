@@ -377,7 +377,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   }
 
   private takeCoupons = (coupons: OrderCoupon[]) => {
-    this.checkout.choosesAnew?.();
+    this.checkout.choosesAnew();
     this[this.couponsFor].takeCoupons(coupons);
   };
 

@@ -117,7 +117,7 @@ export class CheckoutPayment {
     const { checkout, tea, mall, means } = this.parts;
     this.outcome.freezeItems(false);
     // Sets may have the reduced price again.
-    if (ordered.some(({ uniqueId }) => setIdIn(uniqueId))) await checkout.renewPrices?.();
+    if (ordered.some(({ uniqueId }) => setIdIn(uniqueId))) await checkout.renewPrices();
     tea.checkCoupons();
     mall.retry();
     await means.getZolveaWallet(false);

@@ -125,7 +125,7 @@ export class MallShare {
     // `follow` runs again when the address has been looked up.
     if (this.bags.departmentAddress === undefined) return this.bags.findDepartmentAddress();
     // An unpaid order counts towards the purchase limits until it is cancelled.
-    await this.checkout.cancelUnpaid?.();
+    await this.checkout.cancelUnpaid();
     void this.limits.checkDepartmentStrategy();
     await this.price();
     await this.getMallCoupons();
@@ -173,7 +173,7 @@ export class MallShare {
     const isAwaited = this.checkout.awaits('mallPrice');
     this.showGoods();
     if (!this.items.length) return;
-    await this.checkout.cancelUnpaid?.();
+    await this.checkout.cancelUnpaid();
     const { mallGoods: asked } = this;
     const answer = await computerMallMerchandise(getComputerMallMerchandiseParams(asked));
     if (!isAwaited()) return;
@@ -276,7 +276,7 @@ export class MallShare {
     const isAwaited = this.checkout.awaits('mallCoupons');
     const { code, data } = await getOrderUsableCoupon(this.couponQuery);
     // The total stays as it is while it is ordered and paid.
-    if (this.again.length) await this.checkout.tapEnded?.();
+    if (this.again.length) await this.checkout.tapEnded();
     if (code !== 0 || !data || !isAwaited()) return undefined;
     runInAction(() => {
       this.useMallCoupons = data.length;

@@ -107,7 +107,7 @@ export class PayMeans {
   });
 
   onSelectMixPay = (isSelected: boolean) => {
-    this.checkout.choosesAnew?.();
+    this.checkout.choosesAnew();
     this.chooseBalance(isSelected);
   };
 

@@ -345,10 +345,10 @@ export class TeaShare {
     // With sets alone, only coupons that were chosen are looked for.
     const chosen = [...this.zolveaCoupons, ...this.again];
     if (!query || (!query.items.length && !chosen.length)) return this.takeUsable([]);
-    await this.checkout.cancelUnpaid?.();
+    await this.checkout.cancelUnpaid();
     const { code, data } = await getOrderUsableCoupon(query);
     // The total stays as it is while it is ordered and paid.
-    if (this.again.length) await this.checkout.tapEnded?.();
+    if (this.again.length) await this.checkout.tapEnded();
     if (code !== 0 || !data || !isAwaited()) return;
     const again = pickAgain(data, this.again);
     this.again = [];
@@ -357,7 +357,7 @@ export class TeaShare {
     if (paymentPrice > this.orderPrices.paymentPrice) tell(checkoutTexts.couponBack, 3000);
     else if (again.length) this.takeCoupons(again);
     // The server doesn't offer coupons that this same order, made before a reload, already holds.
-    const isKept = !this.areUsable(data) && (await this.checkout.takesOver?.());
+    const isKept = !this.areUsable(data) && (await this.checkout.takesOver());
     if (isAwaited()) this.takeUsable(data, isKept);
   }
 

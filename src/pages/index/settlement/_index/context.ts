@@ -13,15 +13,15 @@ export interface Checkout {
   comingIntoView(): Promise<void>;
   awaits(name: string, wanted?: unknown): () => boolean;
   /** Cancels an order whose payment failed, which may still hold coupons or a balance. */
-  cancelUnpaid?(): Promise<unknown>;
+  cancelUnpaid(): Promise<unknown>;
   /** Takes over this same order if it was already made, and waits for its payment. Returns whether it was. */
-  takesOver?(): Promise<boolean>;
+  takesOver(): Promise<boolean>;
   /** The customer has chosen how to pay, so that choices for earlier orders count no more. */
-  choosesAnew?(): void;
+  choosesAnew(): void;
   /** Checks the drinks against the menu again, whose limits have changed. */
-  renewPrices?(): Promise<unknown>;
+  renewPrices(): Promise<unknown>;
   /** Resolves when the page is visible and nothing is being ordered or paid there. */
-  tapEnded?(): Promise<void>;
+  tapEnded(): Promise<void>;
   /** Resolves after the milliseconds. Never resolves if the page has been closed. */
   rest(ms: number): Promise<void>;
 }
