@@ -77,6 +77,8 @@ const deciding: typeof needed = [
   [/card_purchased-detail$/, 'state'],
   [/receive-record\/detail$/, 'remark'],
   [/member-mall\/menu$/, 'left_stock'],
+  // An ad of unknown size gets more room, so that the menu renders fewer products below it.
+  [/v2\/ads$/, 'image_width', 'image_height'],
 ];
 
 const isIn = (list: typeof needed, { path, field }: Missing) =>

@@ -6,6 +6,7 @@ import { Navigator } from '#/adapter/navigate';
 import { openOwnPage } from '#/adapter/openLink';
 import { Analytics } from '#/api/analytics';
 import type { ShopAd } from '#/api/records/ad';
+import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles, u } from '#/framework/units';
@@ -24,10 +25,20 @@ interface Props {
   onProductPositioning: (id: number, isProduct: boolean) => void;
 }
 
-const size = { width: 271, height: 78 };
+const width = 271;
 const gap = 8;
+const heights = { least: 78, most: 155 };
+
+/** The height at which a picture is seen whole. Pictures of unknown size get the most room. */
+function heightOf({ image_width, image_height }: MenuAd) {
+  const height = (width * Number(image_height)) / Number(image_width) || heights.most;
+  return Math.min(Math.max(height, heights.least), heights.most);
+}
+
+const highestOf = (ads: MenuAd[]) => Math.max(...ads.map(heightOf));
+
 /** Height of the pictures and the space below them, in units of a 375-wide screen. */
-export const adsHeight = size.height + gap;
+export const adsHeight = (ads: MenuAd[]) => (ads.length ? highestOf(ads) + gap : 0);
 
 function report(type: 'show' | 'click', { id: bannerId, place }: MenuAd) {
   if (!place) return;
@@ -56,11 +67,12 @@ export const ListAds = observer(({ ads, onProductPositioning }: Props) => {
     if (type === '2') Navigator.to(url(routes.webview, { url: value }));
   };
 
+  if (!ads.length) return null;
+  const size = { width: u(width), height: u(highestOf(ads)) };
+
   const picture = (ad: MenuAd, index: number) => {
-    const uri = getSrc(ad.image_url, 558);
-    if (!ad.place) {
-      return <PlainImage key={ad.id} label={ad.content} style={styles.picture} uri={uri} />;
-    }
+    const look = { uri: getSrc(ad.image_url, 558), style: size, resizeMode: 'contain' } as const;
+    if (!ad.place) return <PlainImage key={ad.id} label={ad.content} {...look} />;
     return (
       <Tappable
         key={ad.id}
@@ -71,19 +83,17 @@ export const ListAds = observer(({ ads, onProductPositioning }: Props) => {
           open(ad);
         }}
       >
-        <PlainImage style={styles.picture} uri={uri} />
+        <PlainImage {...look} />
       </Tappable>
     );
   };
 
-  if (!ads.length) return null;
   return (
-    <View style={styles.ads}>
+    <View style={[styles.ads, size]}>
       <SwiperAdapter
         // Other ads start with the first one.
         key={ads.map(({ id }) => id).join()}
-        width={u(size.width)}
-        height={u(size.height)}
+        {...size}
         circular
         autoplay
         indicatorDots
@@ -98,6 +108,6 @@ export const ListAds = observer(({ ads, onProductPositioning }: Props) => {
 });
 
 const styles = createStyles({
-  ads: { ...size, borderRadius: 10, overflow: 'hidden' },
-  picture: size,
+  // Pictures of other proportions than the highest one leave some of it visible.
+  ads: { borderRadius: 10, overflow: 'hidden', backgroundColor: colors.awaited },
 });

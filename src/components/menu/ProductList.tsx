@@ -109,7 +109,8 @@ export const MenuProductList = observer((props: Props) => {
   const { currency, shownTax, shopClosedAndSupportAppoint: isClosed } = bags;
   const { memberActivity: discount } = bags.bagOf(isParty).activities;
   const textScale = Math.max(1, useWindowDimensions().fontScale);
-  const headerHeight = viewProductsAds.length ? adsHeight : 0;
+  const adsScale = productsWidth(textScale) / productsWidth(1);
+  const headerHeight = adsHeight(viewProductsAds) * adsScale;
   const layout = useMemo(
     () =>
       layOut({
@@ -304,12 +305,7 @@ export const MenuProductList = observer((props: Props) => {
         <View
           style={[styles.items, { marginLeft: column.width + u(edge), height: u(listEnd + end) }]}
         >
-          <View
-            style={[
-              styles.ads,
-              { transform: [{ scale: productsWidth(textScale) / productsWidth(1) }] },
-            ]}
-          >
+          <View style={[styles.ads, { transform: [{ scale: adsScale }] }]}>
             <ListAds ads={viewProductsAds} onProductPositioning={position} />
           </View>
           <Items

@@ -21,7 +21,7 @@ import { drink, row, section } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { adsHeight, type MenuAd } from './ListAds';
+import type { MenuAd } from './ListAds';
 import { anchorOf } from './listLayout';
 import { MenuProductList } from './ProductList';
 
@@ -162,12 +162,17 @@ test('with two entries of a product, the customer chooses in the bag which one t
   act(() => bags.toggleDetail());
 });
 
-test.each([
+test.each<[string, head: number, above: number, sizes?: string[]]>([
   ['alone', 0, 0],
-  ['below ads', 0, adsHeight],
-  ['below what is told of the shop, and ads', 60, adsHeight],
-])('the highlighted category follows taps and the list: %s', async (_, head, above) => {
-  const ads = above ? [{ id: 1, image_url: '/img/banner.png' }] : undefined;
+  ['below a flat ad', 0, 78 + 8, ['750x200']],
+  ['below ads in different formats', 0, 150 + 8, ['750x216', '542x300']],
+  ['below a tall ad', 0, 155 + 8, ['548x611']],
+  ['below what is told of the shop, and an ad of unknown size', 60, 155 + 8, ['']],
+])('the highlighted category follows taps and the list: %s', async (_, head, above, sizes = []) => {
+  const ads = sizes.map((size, id) => {
+    const [image_width, image_height] = size.split('x');
+    return { id, image_url: '/img/banner.png', image_width, image_height };
+  });
   await showList({ headHeight: u(head), ads });
   const scroll = (distance: number) =>
     fireEvent.scroll(screen.getByText('Drink 12'), {
@@ -245,9 +250,9 @@ test.each<[target: string, ad: Partial<ShopAd>]>([
   [`tab ${routes.menu}?shopId=3`, { type: '3', self_app: true, value: `${routes.menu}?shopId=3` }],
   ['', { type: '3', value: 'pages/of/another/app' }],
   [`to ${routes.landingPage}?id=8`, { type: '6', self_app: true, activity_id: 8 }],
-  ['sheet 21, scroll 506', { type: '4', product_id: 21 }],
+  ['sheet 21, scroll 583', { type: '4', product_id: 21 }],
   ['scroll 0, No matching items', { type: '4', product_id: 99 }],
-  ['scroll 476', { type: '5', category_id: 4 }],
+  ['scroll 553', { type: '5', category_id: 4 }],
 ])('an ad leads to its target: %s', async (target, change) => {
   const opened = noteOpened();
   // As the page does it.
