@@ -1,6 +1,13 @@
 import { AppConfig } from '#/config/appConfig';
 import { innerPages, routes } from '#/config/routes';
-import { decode, isWebAddress, parseQuery, type Query, splitAddress } from '#/framework/address';
+import {
+  decode,
+  isWebAddress,
+  parseQuery,
+  type Query,
+  splitAddress,
+  unwrap,
+} from '#/framework/address';
 import { redirectTo, switchTab } from '#/framework/stack';
 import { cutText } from '#/utils/cutText';
 import { AppEvents } from './appEvents';
@@ -16,9 +23,6 @@ export interface OutsideLink {
   /** Still encoded, because the page's address decodes it. */
   query: string;
 }
-
-/** Some QR codes contain a link that was URL-encoded as a whole. */
-const unwrap = (text: string) => (/^https?%3a/i.test(text) ? decode(text) : text);
 
 /** Splits a scanned text or an opened link; undefined if nothing follows the host. */
 export function readLink(received: string): OutsideLink | undefined {

@@ -1,7 +1,7 @@
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { secure } from '#/config/settings';
-import { isWebAddress, splitAddress, url } from '#/framework/address';
+import { isWebAddress, splitAddress, unwrap, url } from '#/framework/address';
 import { currentPages } from '#/framework/stack';
 import { Navigator } from './navigate';
 
@@ -9,7 +9,7 @@ const { routerBar } = AppConfig;
 
 /** Links from the server are typed by hand, so anything but a web address is ignored. */
 export function openWeb(link = '') {
-  const address = secure(link);
+  const address = secure(unwrap(link));
   if (isWebAddress(address)) Navigator.to(url(routes.webview, { url: address }));
 }
 

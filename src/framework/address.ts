@@ -35,6 +35,9 @@ export function decode(text: string): string {
   }
 }
 
+/** Some QR codes, notifications and ads contain a web address that was encoded as a whole. */
+export const unwrap = (text: string) => (/^\s*https?%3a/i.test(text) ? decode(text) : text);
+
 export function parseQuery(query: string): Query {
   const pieces = query.replace(/^\?/, '').split('&').filter(Boolean);
   return Object.fromEntries(

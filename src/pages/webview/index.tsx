@@ -3,7 +3,7 @@ import { Platform, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { RouteParams } from '#/config/routes';
 import { secure, settings } from '#/config/settings';
-import { isWebAddress } from '#/framework/address';
+import { isWebAddress, unwrap } from '#/framework/address';
 import type { PageFrame } from '#/framework/frame';
 import { createStyles } from '#/framework/units';
 import { FailedPage } from '#/kit/FailedPage';
@@ -25,7 +25,7 @@ function fromBase64(text: string): string {
 }
 
 function addressOf({ url = settings.webSite, base64, url_param }: Params) {
-  const address = secure(base64 === 'true' ? fromBase64(url) : url);
+  const address = secure(base64 === 'true' ? fromBase64(url) : unwrap(url));
   return url_param ? `${address}?page=${url_param}` : address;
 }
 

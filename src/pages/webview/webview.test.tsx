@@ -64,6 +64,9 @@ test('on iPhones, a link that fails is tried again, not the page that contains i
 test.each([
   ['http://site.example/?a=http:', 'https://site.example/?a=http:'],
   [' //site.example/a//b\n', 'https://site.example/a//b'],
+  // Only an address that was encoded as a whole is decoded.
+  ['https%3A%2F%2Fsite.example%2F%3Fa%3D1%26b%3D%2526', 'https://site.example/?a=1&b=%26'],
+  ['https://site.example/?a=https%3A%2F%2Fb', 'https://site.example/?a=https%3A%2F%2Fb'],
   [`${settings.webSite}/a`, `${settings.webSite}/a`],
 ])('%s opens as %s', async (url, expected) => {
   await showPage(new WebViewPage({ url }));

@@ -24,6 +24,11 @@ const cases: [banner: Partial<BannerVo>, opens: string | undefined][] = [
     { linkType: 2, linkUrl: 'https://a.example/?b=1&c=#d' },
     `to ${routes.webview}?url=https%3A%2F%2Fa.example%2F%3Fb%3D1%26c%3D%23d`,
   ],
+  // Encoded, because a link with "&" used to lose its end.
+  [
+    { linkType: 2, linkUrl: ' https%3A%2F%2Fa.example%2F%3Fb%3D1%26c%3D2' },
+    `to ${routes.webview}?url=https%3A%2F%2Fa.example%2F%3Fb%3D1%26c%3D2`,
+  ],
   // As pasted: with a blank, and without the beginning.
   [{ linkType: 2, linkUrl: ' //a.example\n' }, `to ${routes.webview}?url=https%3A%2F%2Fa.example`],
   [{ linkType: 2, linkUrl: 'javascript:alert(1)' }, undefined],
