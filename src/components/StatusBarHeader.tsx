@@ -67,8 +67,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     backgroundColor: '#fff',
   },
-  side: { flex: 1, alignItems: 'flex-start' },
+  // A long title leaves room for the buttons.
+  side: { flex: 1, minWidth: 46, alignItems: 'flex-start' },
   right: { alignItems: 'flex-end' },
-  title: { ...barTitle, color: colors.ink },
+  title: { ...barTitle, flexShrink: 1, color: colors.ink },
   share: { width: 22, height: 22, marginRight: 16 },
 });
