@@ -44,12 +44,14 @@ export const giftCardTexts = ownTexts({
     'ja-JP': '自分で使う',
   },
   firstTen: {
-    'zh-CN': '先显示<@shown@>张，共<@total@>张。自用或送出后，其余的卡会陆续显示',
-    'zh-HK': '先顯示<@shown@>張，共<@total@>張。自用或送出後，其餘的卡會陸續顯示',
+    'zh-CN':
+      '先显示<@shown@>张，共<@total@>张。自用或好友领取后，其余的卡会陆续显示。买的卡也可以在“<@history@>”中赠送',
+    'zh-HK':
+      '先顯示<@shown@>張，共<@total@>張。自用或好友領取後，其餘的卡會陸續顯示。買的卡也可在「<@history@>」中贈送',
     'en-US':
-      'Here are <@shown@> of your <@total@> cards. The others follow as you use or send these',
+      'Here are <@shown@> of your <@total@> cards. The others follow once you use these or friends accept them. Cards you bought can also be sent from "<@history@>"',
     'ja-JP':
-      '<@total@>枚のうち<@shown@>枚を表示しています。使ったり贈ったりすると、残りのカードが表示されます',
+      '<@total@>枚のうち<@shown@>枚を表示しています。使うか、お友だちが受け取ると、残りのカードが表示されます。購入したカードは「<@history@>」からも贈れます',
   },
   usedUpCount: {
     'zh-CN': '已用完的Tessivo卡（<@count@>）',

@@ -175,7 +175,8 @@ test('only ten inactive cards are shown, with an explanation', async () => {
   await open({ acceptTab: '1' });
   expect(current()).toHaveTextContent('Inactive(12)');
   expect(screen.getAllByRole('button', { name: 'Send' })).toHaveLength(10);
-  expect(screen.getByText(/^Here are 10 of your 12 cards/)).toBeOnTheScreen();
+  // If the ten wait for friends, this is the only way to send the others.
+  expect(screen.getByText(/^Here are 10 of your 12 cards.*"Purchases"$/)).toBeOnTheScreen();
 });
 
 test.each([

@@ -85,14 +85,15 @@ interface ListProps {
 const CardList = observer(({ own, tab, refresh, buy }: ListProps) => {
   const shown = own[tab];
   const isCut = tab === 'waiting' && own.waitingCount > shown.length;
-  const counts = { shown: shown.length, total: own.waitingCount };
+  const { vopp_card_bug_history: history } = useLang('vopp');
+  const values = { shown: shown.length, total: own.waitingCount, history };
   return (
     <PageScroll contentContainerStyle={styles.cards} onRefresh={refresh}>
       {shown.map((card) => (
         <GiftCardItem key={card.cardNo} card={card} cardType={cardTypes[tab]} />
       ))}
       {isCut && (
-        <Text style={styles.cut}>{LangStore.template(giftCardTexts.firstTen, counts)}</Text>
+        <Text style={styles.cut}>{LangStore.template(giftCardTexts.firstTen, values)}</Text>
       )}
       {tab === 'usable' && own.usedUp.length > 0 && <UsedUpEntry count={own.usedUp.length} />}
       {!shown.length && <NoCards buy={buy && (() => buy(0))} />}
