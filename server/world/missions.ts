@@ -129,7 +129,8 @@ class Missions {
         lv3: isCheckIn ? '2' : '',
         forwardTo,
       },
-      achieveTimes: done,
+      // A check-in counts once its reward is claimed.
+      achieveTimes: isCheckIn && !isPacked ? 0 : done,
       times,
       isAchieved: done >= times ? 1 : 0,
       isPacked: isPacked ? 1 : 0,

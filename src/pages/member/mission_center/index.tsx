@@ -136,13 +136,14 @@ export default class MissionCenterPage extends Page {
   private isClaimable(mission: MissionRecord) {
     const {
       isPacked,
+      isAchieved,
       achieveTimes,
       times = 0,
     } = [
       ...this.groups.flatMap(({ taskAchievedBoList }) => taskAchievedBoList),
       ...this.growing.records,
     ].find((other) => keyOf(other) === keyOf(mission)) ?? mission;
-    return !isPacked && achieveTimes >= times;
+    return !isPacked && (!!isAchieved || achieveTimes >= times);
   }
 
   /**
