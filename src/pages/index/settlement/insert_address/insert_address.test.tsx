@@ -159,6 +159,7 @@ test.each([
   ['+86 138 0000 0001', '392', '+8613800000001'],
   // Contacts are copied with invisible marks around the number.
   ['\u202d+86 138 0000 0001\u202c', '156', '13800000001'],
+  ['+86 755 8618 0001', '156', '+8675586180001'],
 ])('the phone number %s (shop in "%s") is saved as %s', async (written, country_code, saved) => {
   runInAction(() => {
     store.shop = { country_code };
