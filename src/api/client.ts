@@ -6,6 +6,7 @@ import { session } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
 import { showToast } from '#/framework/feedbackState';
 import { commonTexts } from '#/texts/common';
+import { soon } from '#/utils/asyncUtil';
 import { fieldsOf, number, text } from '#/utils/shape';
 import { hearTime } from './serverTime';
 import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
@@ -327,4 +328,18 @@ export async function askAgainIfBusy<T>(ask: () => Promise<ApiResponse<T>>) {
   const answer = await ask();
   // Another customer may have logged in, for whom the call must not be repeated.
   return isBusy(answer.code) && customerId === session().customerId ? ask() : answer;
+}
+
+/** Milliseconds after which a response counts as lost. On a slow line, it may take almost as long. */
+const lostAfter = 20_000;
+
+/** Repeats a question while its response seems to be lost. The first response counts, however late. */
+export async function askAgainIfLost<Answer>(ask: () => Promise<Answer>, patience = lostAfter) {
+  const answers: Promise<Answer>[] = [];
+  let first: Answer | undefined;
+  while (first === undefined) {
+    answers.push(ask());
+    first = await soon<Answer | undefined>(Promise.race(answers), undefined, patience);
+  }
+  return first;
 }

@@ -347,6 +347,37 @@ test('a lost connection keeps the order in view with a note, until it is back', 
   expect(screen.queryByRole('status')).toBeNull();
 });
 
+test.each([
+  ['order', detail],
+  ['status', status],
+])(
+  'although a response about the %s is lost, the page soon tells that the drinks are ready',
+  async (_, path) => {
+    bringTo(no, 'WAIT_SELLER_SEND_GOODS');
+    await showPage(page, 'zh-CN');
+    bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
+    standIn().switches.answer({ path, delay: 3_600_000 });
+    if (path === detail) await act(async () => page.componentDidShow());
+    for (let second = 0; second < 32; second += 1) await pass(1000);
+    screen.getByText('请凭取餐码到店取餐');
+  },
+);
+
+test.each([
+  [14, 1],
+  [25, 2],
+])(
+  'if each response takes %i seconds, the first one counts after %i requests',
+  async (delay, requests) => {
+    bringTo(no, 'WAIT_SELLER_SEND_GOODS');
+    standIn().switches.answer({ path: '/api/', delay: delay * 1000, times: 99 });
+    await showPage(page, 'zh-CN');
+    for (let second = 0; second < delay + 4; second += 1) await pass(1000);
+    screen.getByText('做好后会通知您取餐');
+    expect(asked(detail)).toBe(requests);
+  },
+);
+
 test('without a connection, the page shows what the list knows, and the rest once it is back', async () => {
   bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
   await new CurrentOrders().list.refresh();

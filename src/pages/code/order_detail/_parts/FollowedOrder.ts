@@ -1,5 +1,5 @@
 import { action, computed, observable } from 'mobx';
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { type ApiResponse, askAgainIfLost, asksForLogin, isBusy } from '#/api/client';
 import { fetchOrderRemainingTime, getDeliveryLocation, getOrderStatus } from '#/api/order';
 import type { OrderRecord, OrderWait, RiderPosition, TeaOrderState } from '#/api/records/order';
 import type { Repeated } from '#/framework/repeat';
@@ -160,7 +160,7 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     const isToPay = known?.orderInfo.order_status === 'WAIT_BUYER_PAY';
     if (!known || isOutOfDate || isOld || isToPay) return this.refresh();
     const { orderInfo } = known;
-    const { code, data } = await getOrderStatus(orderInfo.no);
+    const { code, data } = await askAgainIfLost(() => getOrderStatus(orderInfo.no));
     if (isBusy(code)) return false;
     const isSame = code === 0 && !!data?.order_status && !hasMoved(orderInfo, data);
     return isSame || this.orderInfo !== orderInfo || this.refresh();
