@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Text } from 'react-native';
-import { tell } from '#/adapter/feedback';
 import { sharedPicture } from '#/adapter/imageUtil';
+import { UiFeedback } from '#/adapter/uiFeedback';
 import { asksForLogin } from '#/api/client';
 import { refusalOf, request, WalletFuncode } from '#/api/wallet';
 import { colors } from '#/config/colors';
@@ -38,7 +38,9 @@ export const WalletResetPasswordPop = observer((props: Props) => {
     const { contentData: answer } = await request({ funcode: WalletFuncode.hasPayPassword });
     if (answer.code === 0 && answer.data) return learn(answer.data.hasPayPassword);
     if (hasPayPassword === undefined) closeCallBack();
-    if (!asksForLogin(answer.code)) tell(refusalOf(answer));
+    // A till may be scanning a code in the middle of the page.
+    if (!asksForLogin(answer.code))
+      void UiFeedback.showToast({ title: refusalOf(answer) ?? '', isHigh: true });
   };
   usePageShow(() => void getShowFlag());
   const isAwaited = resetPopProps && hasPayPassword === undefined;

@@ -4,9 +4,10 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { sharedPicture } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { type ApiResponse, askAgainIfLost, asksForLogin, isBusy, noAnswer } from '#/api/client';
 import { postCheckTradeStatus, postTradeConfirm } from '#/api/payment';
 import type { PrepaidAccounts } from '#/api/records/wallet';
+import { slowAfter } from '#/api/turns';
 import { getMemeberQrcode, getUserGiftCardAndWalletInfo } from '#/api/user';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { WalletResetPasswordPop } from '#/components/wallet/WalletResetPasswordPop';
@@ -62,7 +63,6 @@ export default class MemberCodePage extends Page {
   /** The customer confirms only the first new pay code. Later ones are fetched automatically. */
   private hasAsked = false;
   private isConfirming = false;
-  private polling?: Promise<boolean>;
   private stop = () => {};
 
   override componentDidMount() {
@@ -126,12 +126,15 @@ export default class MemberCodePage extends Page {
     const isAwaited = this.awaits('balance');
     const { code, data } = await getUserGiftCardAndWalletInfo();
     if (!isAwaited()) return;
-    const accounts = code === 0 ? data : undefined;
-    runInAction(() => {
-      this.accounts = accounts;
-    });
-    if (!accounts && this.isInView && !asksForLogin(code))
-      tell(this.texts('member_code').member_code_load_balance_error_toast);
+    if (code === 0 && data) {
+      runInAction(() => {
+        this.accounts = data;
+      });
+    } else if (this.isInView && !asksForLogin(code)) {
+      const title = this.texts('member_code').member_code_load_balance_error_toast ?? '';
+      // A till may be scanning the code in the middle of the page.
+      void UiFeedback.showToast({ title, isHigh: true });
+    }
   }
 
   private fetchCode = async () => {
@@ -152,12 +155,19 @@ export default class MemberCodePage extends Page {
       this.endsAt = Date.now() + codeLifetime;
     });
     if (!next && this.isInView && !asksForLogin(answer.code))
-      void UiFeedback.showToast({ title: texts.member_code_fail_toast ?? '', icon: 'error' });
+      void UiFeedback.showToast({
+        title: texts.member_code_fail_toast ?? '',
+        icon: 'error',
+        isHigh: true,
+      });
     return answer.code === 0;
   };
 
-  private switchPayMode = () => {
+  private switchPayMode = async () => {
     const texts = this.texts('member_code');
+    // The balance may still be on its way, or lost.
+    if (!this.accounts) await waiting(texts.common_loading, this.checkBalance());
+    if (!this.accounts || !this.isInView) return;
     const { type, isCanPay } = payRowOf(this.accounts, texts);
     if (type === MemberCodePayType.NOTHING) return tell(texts.member_code_notopen_gift_card);
     if (!isCanPay) return tell(texts.member_code_not_qr_pay);
@@ -201,24 +211,23 @@ export default class MemberCodePage extends Page {
       isValid: () => !this.isPasswordWanted,
     });
 
-  /** Runs one request at a time. */
-  private poll() {
-    this.polling ??= this.askForTrade().finally(() => {
-      this.polling = undefined;
-    });
-    return this.polling;
-  }
-
-  /** Returns whether the server has answered. */
-  private async askForTrade(): Promise<boolean> {
+  /** Returns false if the server is busy. Without a connection, nothing needs to be spared. */
+  private async poll(): Promise<boolean> {
     const { code: payAuthCode } = this;
     if (!payAuthCode) return true;
-    const { code, data } = await postCheckTradeStatus({ payAuthCode });
+    const ask = () => postCheckTradeStatus({ payAuthCode });
+    const { code, data } = await askAgainIfLost(ask, slowAfter);
     // Until a till has scanned the code, there is no trade to tell of.
-    if (code !== 0) return !isBusy(code);
-    if (payAuthCode !== this.code || !this.isInView || this.isConfirming) return true;
+    if (code !== 0) return !isBusy(code) || code === noAnswer;
+    if (payAuthCode !== this.code || !this.isInView) return true;
+    const isPaid = data?.zolveaStatus === 'SUCCESS';
+    if (this.isConfirming) {
+      // The response to the confirmation may be lost.
+      if (isPaid) this.finish(this.price, Navigator.redirect);
+      return true;
+    }
     const amount = Number(data?.amount ?? 0);
-    if (data?.zolveaStatus === 'SUCCESS') this.finish(amount);
+    if (isPaid) this.finish(amount);
     if (data?.zolveaStatus === 'PROCESSING')
       runInAction(() => {
         this.price = amount;
@@ -227,9 +236,10 @@ export default class MemberCodePage extends Page {
     return true;
   }
 
-  private finish(price: number, open = Navigator.to) {
+  @action private finish(price: number, open = Navigator.to) {
     this.stop();
     this.forgetCode();
+    this.accounts = undefined;
     void this.checkBalance();
     open(url(routes.paySuccess, { price }));
   }
@@ -269,9 +279,7 @@ export default class MemberCodePage extends Page {
   }
 
   private async explain({ code, msg }: ApiResponse) {
-    // The payment may have worked although its response was lost. A check that started before the
-    // payment can't tell, so another one follows.
-    await this.polling;
+    // The payment may have worked although its response was lost.
     await this.poll();
     if (!this.isPasswordWanted || !this.isInView) return undefined;
     // The outcome is unknown, so the message must not say that the payment failed.
@@ -308,7 +316,7 @@ export default class MemberCodePage extends Page {
         <Tappable
           role="switch"
           aria-checked={this.isPayMode}
-          aria-disabled={!row.isCanPay}
+          aria-disabled={!!this.accounts && !row.isCanPay}
           style={styles.payRow}
           onPress={this.switchPayMode}
         >

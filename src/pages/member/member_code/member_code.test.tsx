@@ -98,6 +98,56 @@ test('yesterday’s member code isn’t shown until the new one arrives, and can
   expect(hasCode()).toBe(true);
 });
 
+test('whoever lost the line can pay as soon as it is back', async () => {
+  const path = '/api/service-member/vip/prepaid-card/account';
+  const { switches } = standIn();
+  screen.unmount();
+  page.dispose();
+  switches.answer({ path, none: true });
+  await open();
+  // Nobody knows yet whether there is a card.
+  expect(screen.queryByText(/no card/)).toBeNull();
+  await press(/Tessivo/, 'switch');
+  expect(page.isPayMode).toBe(true);
+
+  switches.answer({ path, none: true });
+  act(() => page.componentDidShow());
+  await act(settled);
+  expect(screen.getByText(/60.00 to spend/)).toBeOnTheScreen();
+  // A till may be scanning the code.
+  expect(feedbackState.shown).toMatchObject({
+    title: expect.stringContaining('balance'),
+    isHigh: true,
+  });
+
+  switches.answer({ path: pollPath, none: true, times: 99 });
+  await pass(60);
+  switches.reset();
+  till(80);
+  await pass(4);
+  expect(screen.getByText('￥80')).toBeOnTheScreen();
+});
+
+test.each([
+  ['question about the payment', pollPath, 12],
+  ['confirmation', '/api/service-order/vip/zolvea/trade/confirm', 4],
+])('a response to the %s that never arrives holds up nobody', async (_, path, seconds) => {
+  await press(/Tessivo/, 'switch');
+  const { payCodes } = standIn().world;
+  const code = payCodes.shownBy(customer) ?? '';
+  if (path !== pollPath) {
+    till(80);
+    await pass(2);
+  }
+  standIn().switches.answer({ path, delay: 600_000 });
+  await pass(2);
+  if (path === pollPath) till(80);
+  else await type('123456');
+  payCodes.confirm(customer, code, '123456');
+  await pass(seconds);
+  expect(opened).toHaveLength(1);
+});
+
 test('small amounts are paid once and without a password', async () => {
   await press(/Tessivo/, 'switch');
   const wallet = standIn().world.wallets.of(customer);
@@ -233,6 +283,17 @@ test('a payment made while the page was hidden is shown, even if the code has ex
   await pass(302);
   act(() => page.componentDidShow());
   await pass(2);
+  expect(opened).toEqual([`to ${routes.paySuccess}?price=5`]);
+});
+
+test('on a slow line, a payment is shown although its code expires meanwhile', async () => {
+  await press(/Tessivo/, 'switch');
+  await pass(302);
+  await press('Confirm');
+  await pass(296);
+  const data = { zolveaStatus: 'SUCCESS', amount: 5 };
+  standIn().switches.answer({ path: pollPath, delay: 9000, data, times: 99 });
+  await pass(20);
   expect(opened).toEqual([`to ${routes.paySuccess}?price=5`]);
 });
 

@@ -48,7 +48,7 @@ export function payRowOf(
   return {
     type: MemberCodePayType.NOTHING,
     payTitle: texts.member_code_use_gift_card,
-    balanceLabel: texts.member_code_not_gift_card,
+    balanceLabel: accounts && texts.member_code_not_gift_card,
     isCanPay: false,
   };
 }
