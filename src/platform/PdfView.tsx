@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Platform } from 'react-native';
 import PdfPages from './pdfPages';
+import { useRenewal } from './useRenewal';
 
 export interface PdfViewProps {
   /** An http or https address. */
@@ -28,6 +29,7 @@ async function download(uri: string): Promise<string> {
  */
 export function PdfView({ uri, onLoad, onError }: PdfViewProps) {
   const [data, setData] = useState<string>();
+  const [key, onRenderProcessGone] = useRenewal(() => onError?.(new Error('The page has ended')));
   const failed = useRef(onError);
   failed.current = onError;
 
@@ -45,11 +47,12 @@ export function PdfView({ uri, onLoad, onError }: PdfViewProps) {
   if (data === undefined) return null;
   return (
     <PdfPages
+      key={key}
       data={data}
       onLoad={async () => onLoad?.()}
       onError={async (message) => onError?.(new Error(message))}
       // Android's other web view gives the page its document too late.
-      dom={{ useExpoDOMWebView: Platform.OS === 'android' }}
+      dom={{ useExpoDOMWebView: Platform.OS === 'android', onRenderProcessGone }}
     />
   );
 }

@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { Platform, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 import { openOutside } from './links';
+import { useRenewal } from './useRenewal';
 
 export interface WebViewProps {
   /** An http or https address; not needed with `html`. */
@@ -23,6 +24,8 @@ export interface WebViewProps {
    * Browsers don't report it.
    */
   onError?: (url: string, isFirst: boolean) => void;
+  /** The phone has ended the page to save memory. By default, it is loaded again. */
+  onGone?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -58,8 +61,10 @@ export function WebView({
   onLoadEnd,
   onNavigate,
   onError,
+  onGone,
   style,
 }: WebViewProps) {
+  const [key, renew] = useRenewal(() => onError?.(uri ?? '', false));
   const lastRequested = useRef('');
   const hasBegun = useRef(false);
   const mayLoad = ({ url, isTopFrame }: { url: string; isTopFrame: boolean }) => {
@@ -77,6 +82,7 @@ export function WebView({
       : onError?.(url, !hasBegun.current);
   return (
     <NativeWebView
+      key={key}
       style={[StyleSheet.absoluteFill, style]}
       source={html === undefined ? { uri: uri ?? '' } : { html }}
       // The web view would ask the phone about other schemes, and phones deny most apps that they have.
@@ -94,6 +100,8 @@ export function WebView({
       onNavigationStateChange={onNavigate}
       onLoadStart={noteStart}
       onError={onError && fail}
+      onContentProcessDidTerminate={onGone ?? renew}
+      onRenderProcessGone={onGone ?? renew}
       thirdPartyCookiesEnabled={!isClosed}
       domStorageEnabled={!isClosed}
     />

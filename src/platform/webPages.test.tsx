@@ -44,6 +44,10 @@ test('on Android a web view draws the map and reports taps', () => {
   tell('onBubbleTap', 'shop');
   tell('onMapTap');
   expect(taps).toEqual([['pin', 'shop'], ['bubble', 'shop'], ['map']]);
+
+  // Android can't load anything in a view whose page it has ended.
+  fireEvent(page, 'renderProcessGone');
+  expect(screen.root.findByType(earlyView) === page).toBe(false);
 });
 
 /** Of the phone's file reader only what reads a whole file at once. */

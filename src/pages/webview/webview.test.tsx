@@ -121,6 +121,31 @@ test('a card page is tried again only before a card was entered, then the server
   listener.remove();
 });
 
+test('a page that the phone has ended meanwhile is loaded again, but not one for cards', async () => {
+  const end = () => tell('renderProcessGone', { didCrash: false });
+  const shown = await showPage(new WebViewPage({ url: site }));
+  const ended = view();
+  await end();
+  expect(view() === ended).toBe(false);
+  expect(view().props.newSource).toEqual({ uri: site });
+  // The phone has too little memory for this page.
+  await end();
+  await press('Reload');
+  expect(view().props.newSource).toEqual({ uri: site });
+  shown.unmount();
+
+  const ends: number[] = [];
+  const listener = on('ALL_PAY', (end) => ends.push(end));
+  const payUrl = `${settings.allPayUrl}?tn=1`;
+  await showPage(new AllPayPage({ ticket: ticketFor({ payUrl }) }));
+  await tell('loadingStart', { url: payUrl, loading: true });
+  fireEvent(view(), 'touchStart');
+  await end();
+  expect(screen.getByText(/check whether you have already paid/)).toBeOnTheScreen();
+  expect(ends).toEqual([3]);
+  listener.remove();
+});
+
 test.each([
   ['android', 'no page', false, '', []],
   ['android', 'a page', true, '', [3]],

@@ -90,7 +90,12 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
           this.isTouched = true;
         }}
       >
-        <WebView {...shown} onNavigate={this.watch} onError={this.fail} />
+        <WebView
+          {...shown}
+          onNavigate={this.watch}
+          onError={this.fail}
+          onGone={() => this.fail('', false)}
+        />
         {this.isLoading && <Spinner style={styles.waiting} />}
       </View>
     );
