@@ -18,7 +18,7 @@ import { presentMenu } from '#/store/bag/presentMenu';
 import type { CurrentShop } from '#/store/currentShop';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
-import { drink, goods, row, section, sku } from '#/testing/goods';
+import { combo, drink, goods, row, section, sku } from '#/testing/goods';
 import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
@@ -157,6 +157,19 @@ describe('the way to the checkout', () => {
     if (answer) await press(answer);
     expect(opened).toEqual([]);
     expect(selected()).toEqual(left);
+  });
+
+  const soldLater = combo({ appointable: true, on_sale_time: false });
+  test.each<[what: string, Scene]>([
+    ['drinks, if a set to be booked isn’t selected', { tea: [drink(), soldLater] }],
+    ['parcels, if the shop is closed', { ...both, tea: [], state: ShopState.SupportAppointment }],
+  ])('needs no time for %s', async (_, scene) => {
+    await enter(<ShoppingBagBar />, scene);
+    const [first] = bags.shoppingBagSelectedItemUniqueIds;
+    act(() => bags.setShoppingBagSelectedItemUniqueIds(first ? [first] : []));
+    standIn().switches.answer({ path: slotsCall, code: 0, data: [] });
+    await press('Checkout');
+    expect(opened).toEqual([checkout]);
   });
 
   test.each([

@@ -182,27 +182,29 @@ export class CheckoutGate {
     );
   }
 
-  /** Whether the order has to be scheduled, and whether a time is available. */
+  /** Whether the selected drinks have to be scheduled, and whether a time is available. */
   async checkOrderAppointStatusGoNext() {
     const { shoppingBagStore: bags } = this.stores;
     const { isAppointmentStatus, shopClosedAndSupportAppoint, shopIsInService, shop } = bags;
-    const mustBeBooked = bags.shoppingBagList
+    const drinks = bags.selectedShoppingBagList;
+    const mustBeBooked = drinks
       .filter(isCombo)
       .some(
         ({ appointable, on_sale_time }) =>
           appointable &&
           (shopClosedAndSupportAppoint || (!on_sale_time && shop.appointable && shopIsInService)),
       );
-    if (!isAppointmentStatus && !mustBeBooked) return { isAppointStatus: false, canGoNext: true };
+    const isBooked = mustBeBooked || (isAppointmentStatus && drinks.length > 0);
+    if (!isBooked) return { isAppointStatus: false, canGoNext: true };
     return { isAppointStatus: true, canGoNext: !(await this.checkNoAppointOrderQuota()) };
   }
 
   async checkNoAppointOrderQuota() {
-    const { shop, takeoutAddress, shoppingBagList } = this.stores.shoppingBagStore;
+    const { shop, takeoutAddress, selectedShoppingBagList } = this.stores.shoppingBagStore;
     const { code, data } = await getOrderPeriod({
       shopId: shop.id ?? 0,
       takeType: takeoutAddress ? 2 : 1,
-      comboMealBusniessTime: shoppingBagList.filter(isCombo).map((combo) => ({
+      comboMealBusniessTime: selectedShoppingBagList.filter(isCombo).map((combo) => ({
         limitDays: combo.limit_days,
         startTime: combo.start_time,
         endTime: combo.end_time,
