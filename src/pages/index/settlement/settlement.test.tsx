@@ -455,6 +455,15 @@ test('pickup times that failed to load can be reloaded and chosen', async () => 
   expect(screen.getByText(/no longer available/)).toBeOnTheScreen();
 });
 
+test('what can’t be booked is named if only a later time is left', async () => {
+  const iceCream = 1216;
+  await bagAt(1, { [iceCream]: 1 });
+  await open({ isAppoint: '1' });
+  await press('button', 'Choose a time');
+  await press('radio', /^\d\d:\d\d$/);
+  expect(screen.getByText(/can't be booked ahead: Milk ice cream/)).toBeOnTheScreen();
+});
+
 test.each([
   ['has no times left', [{ appointmentDay: '2026-03-05', timeDetailVos: [] }]],
   ['is left out', []],

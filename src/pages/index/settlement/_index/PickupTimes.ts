@@ -64,11 +64,12 @@ export class PickupTimes {
     return this.days.data ?? [];
   }
 
+  /** If only a later time is left, the choice also tells which products can't be booked. */
   @computed get isCanShowAppointBtn() {
     return (
       !this.checkout.isParty &&
       !!this.bags.shop.appointable &&
-      this.tea.items.some(({ appointable }) => appointable)
+      this.tea.items.some(({ appointable }) => appointable || this.isLaterOnly)
     );
   }
 
