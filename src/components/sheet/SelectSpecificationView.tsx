@@ -80,8 +80,11 @@ export const SelectSpecificationView = observer((props: Props) => {
   const needsDrink = isMenu && addOn.target === addOnTarget.drink && !drink;
   const isRedemption = !!detail.redemption_no && detail.price.redemptionDiscountPrice >= 0;
 
+  // While a shop is closed, combo meals can still be chosen, for later.
   const canBeMade =
-    bags.shopIsInService || (bags.shopIsBusyButForPreMade && detail.isPreMade === 1);
+    bags.shopIsInService ||
+    (bags.shopIsBusyButForPreMade && detail.isPreMade === 1) ||
+    (!isMenu && bags.shopClosedAndSupportAppoint);
   const canOrder =
     dataLoaded &&
     detail.productId !== 0 &&

@@ -115,6 +115,18 @@ test('customers who follow a link have no shop yet, and see prices in its curren
   close();
 });
 
+test('the options can be confirmed while the shop is closed, because the set can be booked', async () => {
+  act(() =>
+    runInAction(() => {
+      bags.shop = { ...bags.shop, is_actived: false };
+    }),
+  );
+  const { close } = await open(tea);
+  await press('button', 'Change options');
+  expect(screen.getByRole('button', { name: 'Confirm' })).toBeEnabled();
+  close();
+});
+
 test('closing a sheet restores the drink', async () => {
   const { close } = await open(tea);
   const prices = () => screen.getAllByText(/^￥/).map(({ props }) => props.children);
