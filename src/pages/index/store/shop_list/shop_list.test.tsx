@@ -88,9 +88,11 @@ test.each<[where: string, isKept: boolean, latitude: number, longitude: number]>
     for (const { id } of places) shops.change(id, { distance: 1001 });
     await open({ bannerId: '3' });
     await pass(1500);
-    await press(/Coast Park/);
-    await press('Cancel');
-    expect(cards()).toContain(true);
+    for (const shop of [/Tech Park South/, /Coast Park/]) {
+      await press(shop);
+      await press('Cancel');
+      expect(screen.getByRole('button', { selected: true })).toHaveTextContent(shop);
+    }
     await find();
     expect(callsTo(path).map(({ query }) => query.user_location)).toEqual([
       undefined,

@@ -91,6 +91,7 @@ export default class ShopListPage extends Page<
       renderScrollComponent={(scroll) => <PageScroll {...scroll} />}
       contentContainerStyle={styles.content}
       data={shops}
+      extraData={this.selected}
       keyExtractor={({ id }) => String(id)}
       onScroll={({ nativeEvent }) => nativeEvent.contentOffset.y > 0 && this.use()}
       ListHeaderComponent={
