@@ -44,6 +44,7 @@ stores.user.onCustomerChange(() => {
   stores.shoppingBagStore.forgetAddresses();
   stores.shoppingBagStore.forgetStrategies();
   stores.shoppingBagStore.distrustBags();
+  stores.shoppingBagStore.choosingFor = undefined;
   forgetInvoice();
   RoutePassParams.getInstance().forget();
 });

@@ -51,6 +51,8 @@ interface ProductOptions extends BagChoice {
 export class TeaBagsStore extends MallBagStore {
   protected readonly tea = new TeaBag(this);
   protected readonly party = new TeaBag(this, true);
+  /** Number of the group order, while its bag holds what this customer chooses for it. */
+  choosingFor: string | undefined;
 
   bagOf(isParty = false) {
     return isParty ? this.party : this.tea;
@@ -293,9 +295,13 @@ export class TeaBagsStore extends MallBagStore {
     bag.selection = bag.selection.filter(({ type }) => type !== 'mallFusion');
   }
 
-  /** Fills the group order's bag with the drinks of all its members, and selects everything. */
-  @action setPartyBagList(drinks: Items) {
+  /**
+   * Fills the group order's bag, and selects everything. With `choosingFor`, the customer goes on
+   * choosing for that group order.
+   */
+  @action setPartyBagList(drinks: Items, choosingFor?: string) {
     const { party } = this;
+    this.choosingFor = choosingFor;
     party.distrust();
     party.list = mergeSame(drinks.map(ofMember));
     party.selection = [];

@@ -509,7 +509,7 @@ test('goods of a direct purchase don’t replace the drinks in the checkout', as
 test('a member’s unsent drinks are kept while the master is at the checkout', async () => {
   await enter(friend, me);
   await press('选商品');
-  act(() => bags.setPartyBagList(drinks));
+  act(() => bags.setPartyBagList(drinks, no));
   parties().lock(friend, no);
   await act(() => handOverDrinks(stores, {}));
   act(() => page.componentDidShow());
@@ -529,7 +529,7 @@ test('cleared drinks don’t come back, and neither do unsent ones', async () =>
   choose(me, [milkTea()]);
   await pass();
   await press('修改');
-  act(() => bags.setPartyBagList(drinks));
+  act(() => bags.setPartyBagList(drinks, no));
   act(() => page.componentDidShow());
   await pass();
   await press('清空');

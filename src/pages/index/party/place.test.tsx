@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { parseZvQrUrl } from '#/adapter/deepLinkRouter';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { navigateTo } from '#/framework/stack';
+import { navigateTo, switchTab } from '#/framework/stack';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
+import { signIn } from '#/testing/customer';
 import { pressBack } from '#/testing/pressBack';
 import { standIn } from '#/testing/setup';
 import { fill, inView, later, openForNewMember, press } from '#/testing/wholeApp';
@@ -18,6 +20,12 @@ const set = { shop_id: 1, activity_no: 'SA1', combo_meal_no: 'SET9', isParty: 1 
 async function open(address: string) {
   await act(() => navigateTo(address));
   await later(3000);
+}
+
+/** Adds the drink to the group's bag, too. */
+function choose() {
+  const [drink] = bags.shoppingBagList;
+  if (drink) bags.changeShoppingBagItem([], drink.uniqueId, 1, drink, { isParty: true });
 }
 
 let customer: Customer;
@@ -76,7 +84,7 @@ test('a master who opens the menu before the address has arrived can choose for 
 });
 
 test('the customer’s own bag in the store is ordered at their own shop; what they have chosen for the group waits for them', async () => {
-  act(() => bags.setPartyBagList(bags.shoppingBagList));
+  act(choose);
   await open(url(routes.mallFusionProductDetail, { itemNo: 3003 }));
   await press('购物袋');
   await later();
@@ -87,4 +95,44 @@ test('the customer’s own bag in the store is ordered at their own shop; what t
   await open(url(routes.partyOrder, { no }));
   await press('选商品');
   expect(bags.partyBagList).toMatchObject([{ quantity: 1 }]);
+});
+
+describe('a member who opens the group order again by its link keeps what they have chosen', () => {
+  const follow = async () => {
+    await act(async () => parseZvQrUrl(`https://code.example${url(routes.partyOrder, { no })}`));
+    await later(3000);
+    expect(inView()).toBe(routes.partyOrder);
+  };
+
+  test('from the menu', async () => {
+    act(choose);
+    await follow();
+    await press('选商品');
+    await later(3000);
+    expect([inView(), bags.partyBagList]).toMatchObject([routes.partyMenu, [{ quantity: 1 }]]);
+  });
+
+  test('from a page above the menu, if they go back there and choose more', async () => {
+    act(choose);
+    await open(url(routes.landingPage, { id: 21 }));
+    await follow();
+    await pressBack();
+    await later(3000);
+    expect(inView()).toBe(routes.partyMenu);
+    act(choose);
+    await pressBack();
+    await press('选商品');
+    expect(bags.partyBagList).toMatchObject([{ quantity: 2 }]);
+  });
+});
+
+test('the next customer on the phone doesn’t find in the group order what the last one has chosen', async () => {
+  act(choose);
+  await act(() => switchTab(routes.my));
+  await later();
+  act(() => void signIn());
+  await open(url(routes.partyOrder, { no }));
+  await press('选商品');
+  await later(3000);
+  expect([inView(), bags.partyBagList]).toEqual([routes.partyMenu, []]);
 });

@@ -42,7 +42,6 @@ export class RoomActions {
 
   private clickLock = false;
   private copiedAt = 0;
-  private isAtMenu = false;
 
   constructor(
     private readonly page: RoomPage,
@@ -90,12 +89,11 @@ export class RoomActions {
 
   /** Called when the customer leaves the menu, for this page or for another one. */
   keepUnsent() {
-    if (this.isAtMenu) this.unsent = this.bags.partyBagList;
-    this.isAtMenu = false;
+    if (this.bags.choosingFor === this.room.no) this.unsent = this.bags.partyBagList;
   }
 
   forgetUnsent = () => {
-    this.isAtMenu = false;
+    this.bags.choosingFor = undefined;
     this.unsent = [];
   };
 
@@ -105,8 +103,8 @@ export class RoomActions {
       const answer = await this.room.updateMembersBy(goPartyMenu(this.id));
       if (!this.page.isInView()) return;
       if (answer.code !== 0) return this.room.handleRefusal(answer);
-      this.bags.setPartyBagList(this.unsent.length ? this.unsent : this.room.mineBagList);
-      this.isAtMenu = true;
+      const chosen = this.unsent.length ? this.unsent : this.room.mineBagList;
+      this.bags.setPartyBagList(chosen, this.room.no);
       Navigator.to(url(routes.partyMenu, { shopId: this.room.order?.shopId }));
     });
 
