@@ -93,6 +93,21 @@ test.each([
   expect([answer.code, answer.data?.zolveaPopup]).toEqual([0, notice]);
 });
 
+test.each([
+  ['0', 0, false],
+  ['1', 1, true],
+  [false, 0, false],
+  [true, 1, true],
+])('a shop whose night surcharge and tax are sent as %j', async (sent, isNight, isTaxed) => {
+  const fees = { is_increase_delivery_fee: sent, tax_rate: { showTaxExcludePrice: sent } };
+  standIn().switches.answer({ path: '/api/', code: 0, data: { id: 1, name: 'Bund', ...fees } });
+  const answer = await getClosetStore({ location: '' });
+  expect(answer.data).toMatchObject({
+    is_increase_delivery_fee: isNight,
+    tax_rate: { showTaxExcludePrice: isTaxed },
+  });
+});
+
 test('variants without a price are left out, and others are in stock unless they say otherwise', async () => {
   const sold = [
     { id: 3, price: '18' },

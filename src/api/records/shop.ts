@@ -183,6 +183,8 @@ export const shopIn = recordOf<ShopRecord>(
       goShowFlag: flag,
       selfShowFlag: flag,
     }),
+    tax_rate: recordOf<NonNullable<ShopRecord['tax_rate']>>({ showTaxExcludePrice: flag }),
+    is_increase_delivery_fee: (sent) => (flag(sent) ? 1 : 0),
     collection_flag: false,
     frequently_used: false,
     shop_labels: [{ name: '', showChannel: 0 }],
