@@ -73,6 +73,17 @@ describe('callouts and taps', () => {
   });
 });
 
+test('a shop without coordinates has no marker, and isn’t the centre', async () => {
+  const nowhere = point(Number.NaN, Number.NaN);
+  const markers = [{ ...marker(7, 'Nowhere', 'ALWAYS'), ...nowhere }, marker(8, 'Bund', 'ALWAYS')];
+  await show(<ShopMap {...nowhere} markers={markers} />);
+  expect(map().camera.center).toEqual(point(22.519635, 113.942118));
+  expect([screen.queryByText('Nowhere'), screen.queryByText('Bund')]).toEqual([
+    null,
+    expect.anything(),
+  ]);
+});
+
 test('iPhones always use the general map', async () => {
   const phone = jest.replaceProperty(Platform, 'OS', 'ios');
   await show(<ShopMap />);

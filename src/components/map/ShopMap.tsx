@@ -24,6 +24,9 @@ interface Props extends Partial<Position> {
 /** Centre of the map if no place is given. */
 export const defaultPlace: Position = { latitude: 22.519635, longitude: 113.942118 };
 
+/** False for shops whose place the server doesn't know. */
+const isPlace = ({ latitude, longitude }: Position) => !!latitude && !!longitude;
+
 /** Lets drags move the map instead of the page around it. */
 const claimMoves = () => true;
 const keepMoves = () => false;
@@ -47,9 +50,8 @@ export const ShopMap = ({
     onResponderTerminationRequest={keepMoves}
   >
     <ShopMapBackend
-      latitude={latitude}
-      longitude={longitude}
-      markers={markers}
+      {...(isPlace({ latitude, longitude }) ? { latitude, longitude } : defaultPlace)}
+      markers={markers?.filter(isPlace)}
       scale={scale}
       includePoints={includePoints}
       useGoogle={useGoogle}
