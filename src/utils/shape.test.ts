@@ -55,6 +55,10 @@ test.each<[string, unknown, object | undefined]>([
   expect(drink(sent)).toEqual(expected);
 });
 
+test('a missing field replaces nothing where records are merged', () => {
+  expect({ limit: 5, ...drink({ id: 1 }) }.limit).toBe(5);
+});
+
 test('a missing list is empty; a list without usable entries is undefined', () => {
   const names = recordOf<{ name: string }>({ name: '' }, 'name');
   expect(listFrom(names)(null)).toEqual([]);

@@ -53,6 +53,9 @@ const flags = new Map<unknown, boolean>([
 export const flag: Shape<boolean> = (sent) =>
   typeof sent === 'boolean' ? sent : flags.get(String(sent));
 
+/** Changes nothing, for data that the app passes on or has written itself. */
+export const asIs: Shape<never> = (value) => value as never;
+
 /** Accepts only the known values. */
 export const oneOf =
   <T extends string>(known: readonly T[]): Shape<T> =>
@@ -69,9 +72,9 @@ type Reading<T> =
       : T extends object
         ? Readings<T>
         : T);
-/** Optional fields may be left out. */
+/** Names optional fields, too, or they would stay as they were sent. */
 export type Readings<T> = {
-  [Field in keyof T]: Reading<NonNullable<T[Field]>> | Shape<T[Field]>;
+  [Field in keyof T]-?: Reading<NonNullable<T[Field]>> | Shape<T[Field]>;
 };
 
 const same = (sent: unknown) => sent ?? undefined;
@@ -102,8 +105,11 @@ function readerOf(reading: unknown): Shape<unknown> {
     if (!isRecord(sent)) return undefined;
     const record: Record<string, unknown> = { ...sent };
     for (const { name, read, fallback } of fields) {
-      const found = read(record[name]);
-      record[name] = found === undefined ? fallback() : found;
+      const given = record[name];
+      const found = read(given);
+      const value = found === undefined ? fallback() : found;
+      // What is missing stays so, and doesn't replace anything where records are merged.
+      if (value !== given) record[name] = value;
     }
     return record;
   };
@@ -112,8 +118,8 @@ function readerOf(reading: unknown): Shape<unknown> {
 /**
  * Reads a record from the server: `recordOf<Shop>({ id: 0, name: '', tags: [''] }, 'id')`. Missing
  * and unusable fields get the example's value, or undefined where the example has a `Shape`. Inner
- * lists lose only their unusable entries. A record without one of its keys is rejected. Optional
- * fields that the example doesn't name are kept as sent.
+ * lists lose only their unusable entries. A record without one of its keys is rejected. Fields that
+ * aren't in the type are kept as sent.
  */
 export const recordOf = <T extends object>(
   example: Readings<T>,

@@ -4,7 +4,19 @@ import type { Amount } from './order';
 export type MemberActivityRecord = ProductActivity | DeliveryActivity;
 
 export const memberActivityIn = recordOf<MemberActivityRecord>(
-  { id: 0, type: number as Shape<never>, activity_name: '', product_ids: [0] },
+  {
+    id: 0,
+    type: number as Shape<never>,
+    activity_name: '',
+    discount_fee: number,
+    product_ids: [0],
+    lower_count: number,
+    lower_pay: number,
+    max_count: number,
+    is_all_product: number as Shape<never>,
+    reduce: number,
+    price: number,
+  },
   'id',
 );
 
@@ -61,6 +73,10 @@ export const orderActivityIn = recordOf<OrderActivityRecord>(
     policy: '',
     policy_rule: { cup: 2, free: 1 },
     limit_product_ids: [0],
+    category_limit: number as Shape<never>,
+    product_limit: number as Shape<never>,
+    valen: number as Shape<never>,
+    use_limit: number as Shape<never>,
   },
   'id',
 );

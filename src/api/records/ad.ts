@@ -1,8 +1,8 @@
-import { listOf, number, oneOf, recordOf, text } from '#/utils/shape';
+import { flag, listOf, number, oneOf, recordOf, type Shape, text } from '#/utils/shape';
 
 export interface ShopAds {
   /** Changes whenever the list changes. */
-  hash_code?: number | string;
+  hash_code?: string;
   shop_advertise?: ShopAd[];
 }
 
@@ -14,8 +14,8 @@ export interface ShopAd {
   ad_position_index?: number;
   image_id?: number;
   image_url: string;
-  image_width?: number | string;
-  image_height?: number | string;
+  image_width?: number;
+  image_height?: number;
   /** Title of the shared card. */
   content?: string;
   /** "2" web, "3" page or mini-program, "4" product, "5" category, "6" landing page. */
@@ -35,9 +35,17 @@ const kindIn = oneOf(['2', '3', '4', '5', '6']);
 const adIn = recordOf<ShopAd>(
   {
     id: 0,
+    position: text as Shape<never>,
     type: (sent) => kindIn(text(sent)),
     ad_position_index: number,
+    image_id: number,
     image_url: '',
+    image_width: number,
+    image_height: number,
+    content: text,
+    value: text,
+    self_app: flag,
+    app_id: text,
     category_id: number,
     product_id: number,
     activity_id: number,
@@ -46,6 +54,7 @@ const adIn = recordOf<ShopAd>(
 );
 
 export const adsIn = recordOf<ShopAds>({
+  hash_code: text,
   // Lists tell their entries apart by the id, which the server may leave out.
   shop_advertise: (sent) =>
     listOf(adIn)(sent)?.map((ad, place) => ({ ...ad, id: ad.id || -1 - place })),

@@ -181,7 +181,12 @@ export const noQueue: QueueEstimate = {
   shop_limit_time: 0,
 };
 
-const estimate = recordOf<QueueEstimate>({ ...noQueue, total: 0, efficiency_time: 0 });
+const estimate = recordOf<QueueEstimate>({
+  ...noQueue,
+  total: 0,
+  efficiency_time: 0,
+  estimate_time_type: number,
+});
 const minutesIn = fieldsOf<Partial<Pick<QueueEstimate, 'mins' | 'wait_time' | 'takeaway_mins'>>>({
   mins: number,
   wait_time: number,

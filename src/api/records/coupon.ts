@@ -67,12 +67,12 @@ export interface OrderCoupon extends CouponRecord {
 /** Coupons that have the order made first. Those of type 5 may also reduce the price. */
 const priorityTypes = [4, 5];
 
-type Offered = Omit<OrderCoupon, 'discount' | 'share'> & { discount?: number; share?: unknown };
-
-const offeredIn = recordOf<Offered>({ ...face, discount: number }, 'id');
+type Offered = Omit<OrderCoupon, 'discount'> & { discount?: number };
 
 /** Missing means an empty list. Null and other values that aren't lists bar no other coupon. */
 const shareIn = (sent: unknown = []) => listOf(text)(sent) ?? null;
+
+const offeredIn = recordOf<Offered>({ ...face, discount: number, share: shareIn }, 'id');
 
 /** A coupon that the customer has chosen. */
 export const orderCouponIn = recordOf<OrderCoupon>({ ...face, discount: 0, share: shareIn }, 'id');
@@ -87,8 +87,7 @@ export const usableCouponsIn = (appId: number) =>
     if (!coupon) return undefined;
     const needsNone = appId === mallApp || priorityTypes.includes(coupon.type_num);
     const discount = coupon.discount ?? (needsNone ? 0 : undefined);
-    const share = shareIn(coupon.share);
-    return discount === undefined ? undefined : { ...coupon, discount, share };
+    return discount === undefined ? undefined : { ...coupon, discount };
   });
 
 export interface CouponDetail extends CouponRecord {

@@ -1,6 +1,6 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 import { rpx2px } from '#/adapter/systemUtil';
-import { listOf, recordOf, type Shape } from '#/utils/shape';
+import { listOf, number, recordOf, type Shape, text } from '#/utils/shape';
 
 export interface CupStickerConfig {
   isOpen: boolean;
@@ -75,17 +75,29 @@ export const boxStyle = (box: CupStickerInput): ViewStyle => ({
 });
 
 /** A box stays usable if one of its measures is missing. */
-const inputIn = recordOf<CupStickerInput>({
+const inputIn = recordOf<Omit<CupStickerInput, 'style'>>({
+  type: text as Shape<never>,
   key: 'from',
+  limit: number,
   width: 300,
   height: 46,
   top: 0,
   left: 0,
+  right: number,
   font: 24,
+  color: text,
 });
 
-const templateIn = recordOf<CupStickerTemplate>(
-  { cupStickersId: 0, bgImage: '', option: { input: [inputIn] } },
+const labelIn = recordOf<CupStickerLabel>({ top: 0, left: 0, font: 24 });
+
+const templateIn = recordOf<Omit<CupStickerTemplate, 'toStyle' | 'formStyle'>>(
+  {
+    cupStickersId: 0,
+    bgImage: '',
+    infoBefore: text,
+    infoBehind: text,
+    option: { to: labelIn, from: labelIn, input: [inputIn] },
+  },
   'cupStickersId',
 );
 

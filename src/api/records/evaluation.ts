@@ -58,7 +58,7 @@ export interface OrderItemEntry {
 }
 
 export const orderItemsIn = listFrom(
-  recordOf<OrderItemEntry>({ orderItemId: 0, productName: '' }, 'orderItemId'),
+  recordOf<OrderItemEntry>({ orderItemId: 0, productName: '', img: text }, 'orderItemId'),
 );
 
 export interface CommentReply {

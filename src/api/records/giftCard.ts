@@ -55,6 +55,7 @@ export const soldCard: Readings<GiftCardProduct> = {
   image_url: '',
   description: '',
   label: '',
+  category_id: number,
   sku_list: [skuIn],
 };
 export const soldCardIn = recordOf<GiftCardProduct>(soldCard, 'id');
@@ -78,7 +79,15 @@ export interface GivableGiftCard {
   label?: string;
 }
 
-const givable = { cardNo: '', cardName: '', cardAmount: text, description: '', label: '' };
+const givable = {
+  cardNo: '',
+  cardName: '',
+  cardAmount: text,
+  cardImage: text,
+  imagePath: text,
+  description: '',
+  label: '',
+};
 
 export interface MyGiftCard extends GivableGiftCard {
   cardImage: string;

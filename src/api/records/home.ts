@@ -1,4 +1,4 @@
-import { listOf, number, recordOf } from '#/utils/shape';
+import { listOf, number, recordOf, text } from '#/utils/shape';
 
 export interface HomeQuery {
   /** "longitude,latitude" */
@@ -48,15 +48,25 @@ export const homeIn = recordOf<HomeConfig>({
     recordOf<BannerVo>(
       {
         id: 0,
+        title: text,
         imageUrl: '',
         linkType: 0,
+        linkUrl: text,
         selfApp: false,
+        sort: number,
         productId: number,
         productInMenu: false,
         activityId: number,
+        appId: text,
+        osMap: recordOf<NonNullable<BannerVo['osMap']>>({ ios: text, android: text }),
       },
       'imageUrl',
     ),
   ),
-  moduleVos: listOf(recordOf<HomeModule>({ moduleType: 0 }, 'moduleType')),
+  moduleVos: listOf(
+    recordOf<HomeModule>(
+      { moduleType: 0, title: text, copywriting: text, imageUrl: text, bgColor: text },
+      'moduleType',
+    ),
+  ),
 });

@@ -32,7 +32,7 @@ export interface InvoiceOrderEntry {
 }
 
 const orderIn = recordOf<InvoiceOrderEntry>(
-  { no: '', shopName: '', payment: sum, createdAt: '' },
+  { id: text, no: '', shopName: '', payment: sum, createdAt: '', reason: text },
   'no',
 );
 export const ordersToInvoiceIn = pageFrom(orderIn);
@@ -46,7 +46,10 @@ export interface CardInvoiceOrder {
 }
 
 export const cardsToInvoiceIn = pageFrom(
-  recordOf<CardInvoiceOrder>({ orderNo: '', name: '', totalFee: sum, createdAt: '' }, 'orderNo'),
+  recordOf<CardInvoiceOrder>(
+    { orderId: text, orderNo: '', name: '', totalFee: sum, createdAt: '' },
+    'orderNo',
+  ),
 );
 
 export interface MartInvoiceOrder {
@@ -61,6 +64,7 @@ export interface MartInvoiceOrder {
 export const goodsToInvoiceIn = pageFrom(
   recordOf<MartInvoiceOrder>(
     {
+      orderId: text,
       orderNo: '',
       totalFee: sum,
       createdAt: '',

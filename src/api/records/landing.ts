@@ -1,4 +1,4 @@
-import { orEmpty, recordOf } from '#/utils/shape';
+import { number, orEmpty, recordOf, text } from '#/utils/shape';
 
 /** A campaign page: one tall picture with links on it. */
 export interface LandingPageConfig {
@@ -36,7 +36,17 @@ export const landingPageIn = orEmpty(
     active: 1,
     links: [
       recordOf<LandingHotSpot>(
-        { leftSize: 0, topSize: 0, width: 0, height: 0, linkModel: 1, linkUrl: '', name: '' },
+        {
+          id: number,
+          leftSize: 0,
+          topSize: 0,
+          width: 0,
+          height: 0,
+          linkModel: 1,
+          linkUrl: '',
+          name: '',
+          appId: text,
+        },
         'width',
         'height',
       ),

@@ -1,5 +1,5 @@
 import type { CourierCode } from '#/texts/couriers';
-import { recordOf } from '#/utils/shape';
+import { recordOf, type Shape, text } from '#/utils/shape';
 
 export interface MallLogisticsRecord {
   waybillId: string;
@@ -17,6 +17,7 @@ export interface MallLogisticsStep {
 
 export const parcelIn = recordOf<MallLogisticsRecord>({
   waybillId: '',
+  company: text as Shape<never>,
   data: [{ logisticsType: '', context: '', time: '' }],
 });
 

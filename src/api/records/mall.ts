@@ -71,6 +71,7 @@ const category = {
   id: 0,
   category: '',
   categoryImgUrl: '',
+  imgUrl: text,
   childrenCategory: [(sent: unknown) => sectionIn(sent)] as [Shape<MallCategoryDetail>],
 };
 const sectionIn = recordOf<MallCategoryDetail>(category, 'id');

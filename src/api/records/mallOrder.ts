@@ -1,4 +1,4 @@
-import { number, recordOf, text } from '#/utils/shape';
+import { asIs, number, recordOf, text } from '#/utils/shape';
 
 export interface MallCoupon {
   couponName: string;
@@ -29,6 +29,6 @@ export const calculationIn = recordOf<MallCalculation>({
   actuallyPayment: number,
   shippingFee: 0,
   activities: [{ activityNo: '', activityDiscount: 0 }],
-  coupons: [{ couponName: '', couponNo: '', couponDiscount: 0 }],
+  coupons: [{ couponName: '', couponNo: '', couponId: asIs, couponDiscount: 0 }],
   preOrderNo: text,
 });

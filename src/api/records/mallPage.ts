@@ -124,7 +124,7 @@ const isKnown = (name: unknown): name is MallPageModule['id'] =>
   typeof name === 'string' && Object.hasOwn(configs, name);
 
 const moduleIn: Shape<MallPageModule> = (sent) => {
-  const module = recordOf<Partial<Module<string, unknown>>>({})(sent);
+  const module = recordOf({})(sent) as Partial<Module<string, unknown>> | undefined;
   if (!isKnown(module?.id)) return undefined;
   return { id: module.id, config: configs[module.id](module.config) ?? {} } as MallPageModule;
 };

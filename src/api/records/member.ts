@@ -1,4 +1,4 @@
-import { flag, listFrom, number, recordOf, type Shape } from '#/utils/shape';
+import { flag, listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
 
 /** Member data, as sent by the server and stored on the phone. */
 export interface UserInfo {
@@ -33,7 +33,7 @@ export interface UserInfo {
   bindEmail: boolean;
   upgrade: boolean;
   welfareUpgradePop?: boolean;
-  memberCardActivityPop?: boolean;
+  memberCardActivityPop: boolean;
 }
 
 /** Membership fields that only the server can set, for records that lack them. */
@@ -69,7 +69,7 @@ export const dfUser: UserInfo = {
   avatar_url: '',
 };
 
-const userFields = { ...dfUser, is_guest: flag };
+const userFields = { ...dfUser, is_guest: flag, welfareUpgradePop: flag };
 const anyUserIn = recordOf<UserInfo>(userFields);
 const namedUserIn = recordOf<UserInfo>(userFields, 'id');
 
@@ -183,4 +183,4 @@ export interface PhoneBinding {
   phone?: string;
 }
 
-export const phoneBindingIn = recordOf<PhoneBinding>({ status: 0 });
+export const phoneBindingIn = recordOf<PhoneBinding>({ status: 0, phone: text });

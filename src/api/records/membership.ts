@@ -1,4 +1,4 @@
-import { listFrom, number, orEmpty, recordOf } from '#/utils/shape';
+import { listFrom, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
 import { pageFrom } from './page';
 
 /** Names of levels 1 to 6 of the paid membership. */
@@ -41,6 +41,7 @@ export const cardOfferIn = recordOf<NebbixCardOffer>(
     saleAmount: 0,
     price: 0,
     starLevel: '白银',
+    nextStarLevel: text as Shape<never>,
     currentStarLevelId: 0,
     isRenew: false,
     isStar: false,

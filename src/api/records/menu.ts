@@ -13,6 +13,8 @@ import {
   type ProductPrices,
   type ProductSku,
   type ProductSummary,
+  pictureIn,
+  priceReadings,
   productDetailIn,
   summaryReadings,
 } from './product';
@@ -116,11 +118,18 @@ const looksReadings: Readings<CategoryLooks> = {
   name: '',
   bg_color: '',
   category_image_url: '',
-  categoryAds: [{ url: '' }],
+  categoryAds: [pictureIn],
 };
 
 const productIn = recordOf<MenuProduct>(
-  { ...summaryReadings, price: '', is_single: false, is_enable: false, skus: [menuSkuIn] },
+  {
+    ...summaryReadings,
+    ...priceReadings,
+    price: '',
+    is_single: false,
+    is_enable: false,
+    skus: [menuSkuIn],
+  },
   'id',
   'name',
 );
@@ -152,10 +161,14 @@ export const menuIn = recordOf<MenuReply>({
         ...comboReadings,
         desc: '',
         is_support_takeaway: true,
+        show_low_price: number,
+        show_price: number,
         show_discount: number,
         show_reduce: number,
         highest_save: number,
         stock: 0,
+        limit_by_day: number,
+        limit_by_order: number,
       }),
     ],
   }),
@@ -189,6 +202,8 @@ export const comboDetailIn = (combo_meal_no: string, activity_no: string) =>
     combo_meal_no,
     activity_no,
     is_enable: 0,
+    price: number,
     discount: number,
+    reduce: number,
     partitions: [{ no: '', name: '', products: [productDetailIn] }],
   });

@@ -1,5 +1,7 @@
 import type { CourierCode } from '#/texts/couriers';
 import {
+  asIs,
+  flag,
   listFrom,
   listOf,
   number,
@@ -86,7 +88,10 @@ const teaRefund = oneOf<NonNullable<TeaOrderState['order_refund_status']>>([
   'REFUSED',
 ]);
 
-export const teaStateIn = recordOf<TeaOrderState>({ order_refund_status: teaRefund });
+export const teaStateIn = recordOf<TeaOrderState>({
+  order_status: text as Shape<never>,
+  order_refund_status: teaRefund,
+});
 
 /** Actions for a tea order. Only the server decides which ones are available. */
 export type OrderButtonCode =
@@ -316,32 +321,65 @@ const itemIn = recordOf<OrderItem>({
   category_id: number,
   product_id: number,
   sku_id: number,
+  name: text,
+  sname: text,
+  name_image: text,
+  show_trademark: flag,
   quantity: pieces,
+  price: amount,
+  total_fee: amount,
+  discount_price: amount,
+  activity_name: text,
   activity_type: number,
   images: picturesIn,
   specifications: listWithin(
-    recordOf<OrderOption>({ specification_id: number, specification_value_id: number }),
+    recordOf<OrderOption>({
+      specification_id: number,
+      specification_value_id: number,
+      name: text,
+      value: text,
+    }),
   ),
-  attributes: listWithin(recordOf({})),
+  attributes: listWithin(recordOf<OrderItem['attributes'][number]>({ name: text, value: text })),
   materials: listWithin(
-    recordOf<OrderMaterial>({ material_group_id: number, material_id: number }),
+    recordOf<OrderMaterial>({
+      material_group_id: number,
+      material_id: number,
+      name: text,
+      price: amount,
+    }),
   ),
 });
 
-const addressIn = recordOf<OrderAddress>({ address_id: number });
+const addressIn = recordOf<OrderAddress>({
+  address_id: number,
+  address: text,
+  description: text,
+  name: text,
+  sex: text,
+  phone: text,
+  latitude: number,
+  longitude: number,
+});
 
 /** An empty record means that there is none. */
-const filled = <T extends object>(sent: unknown) =>
-  sent && Object.keys(sent).length ? (sent as T) : undefined;
+const filled =
+  <T>(record: Shape<T>): Shape<T> =>
+  (sent) =>
+    Object.keys(sent ?? {}).length ? record(sent) : undefined;
 
 type Fields = Parameters<typeof recordOf<OrderRecord>>[0];
 const orderFields: Fields = {
   id: '',
   no: '',
+  orderType: text as Shape<never>,
   client: number,
+  status: text as Shape<never>,
+  order_status: text as Shape<never>,
   order_refund_status: teaRefund,
   refund_status: mallRefund,
-  button: [recordOf<OrderButton>({ code: text as Shape<OrderButtonCode> }, 'code')],
+  cancelCountdown: number,
+  button: [recordOf<OrderButton>({ code: text as Shape<OrderButtonCode>, sort: number }, 'code')],
   is_can_refund: false,
   is_comment: false,
   hidden_invoice: false,
@@ -354,17 +392,74 @@ const orderFields: Fields = {
   is_premade: false,
   prior: 0,
   created_at: '',
+  printedAt: text,
   predict_time: number,
-  shop: recordOf<OrderShop>({ id: 0, name: '' }),
+  pickup_time_period: text,
+  takeaway_time_immediately_show: text,
+  pickup_no: text,
+  pickup_code_qrcode: text,
+  cupboard: recordOf<NonNullable<OrderRecord['cupboard']>>({
+    cupboard_no: text,
+    cupboard_code: text,
+  }),
+  shop: recordOf<OrderShop>({
+    id: 0,
+    name: '',
+    address: text,
+    city: text,
+    district: text,
+    contact_phone: text,
+    latitude: number,
+    longitude: number,
+    currency: number,
+    country_code: text,
+  }),
   items: listWithin(itemIn),
-  set_items: [{ quantity: pieces, items: listWithin(itemIn) }],
-  storeItems: [{ itemId: text, quantity: pieces, images: picturesIn }],
-  activity: [{ type_num: 0, coupon_name: '' }],
+  set_items: [
+    {
+      id: number,
+      set_url: text,
+      set_name: text,
+      total_price: amount,
+      discount_price: amount,
+      quantity: pieces,
+      items: listWithin(itemIn),
+    },
+  ],
+  storeItems: [{ itemId: text, sku_id: text, quantity: pieces, images: picturesIn }],
+  payment: amount,
+  currency_type: text,
+  total_fee: amount,
+  delivery_fee: amount,
+  coupon_fee: amount,
+  box_fee: amount,
+  taxPrice: amount,
   taxInfo: [''],
-  packagePayment: filled,
-  posCupStickerVO: filled,
+  activity: [{ type_num: 0, coupon_name: '', discount_fee: amount }],
+  trade_type: text,
+  packagePayment: filled(
+    recordOf<NonNullable<OrderRecord['packagePayment']>>({ giftcard: amount, ipaynow: amount }),
+  ),
   address: addressIn,
-  delivery: recordOf<OrderDelivery>({ company: number, address: addressIn }),
+  delivery: recordOf<OrderDelivery>({
+    delivery_status: text as Shape<never>,
+    delivery_name: text,
+    delivery_phone: text,
+    company: number,
+    out_delivery_no: text,
+    reached_at: text,
+    address: addressIn,
+  }),
+  orderLogisticsVO: recordOf<NonNullable<OrderRecord['orderLogisticsVO']>>({
+    shippingCode: text as Shape<never>,
+    shippingNo: text,
+  }),
+  remarks: text,
+  // The stand-in server loads this file, but can't load `cupSticker.ts`, which measures the window.
+  posCupStickerVO: filled(recordOf<PrintedCupSticker>({ bgImage: '', option: asIs, info: '' })),
+  christmasCupStickersIco: text,
+  christmasCupStickersBanner: text,
+  christmasCupStickersImage: text,
 };
 
 export const ordersIn = pageFrom(recordOf<OrderRecord>(orderFields, 'no'));
@@ -427,20 +522,39 @@ export function detailOf(orderNo: string): Shape<OrderDetail> {
     orderInfo: recordOf<OrderRecord>({ ...orderFields, no }),
     storeOrderInfo: recordOf<MallOrderRecord>({
       no,
+      status: text as Shape<never>,
       refund_status: mallRefund,
+      cancelCountdown: number,
+      payment: amount,
+      totalFee: amount,
+      logisticsFee: amount,
+      orderMessage: text,
       orderTime: '',
-      activities: [{ discountName: '' }],
+      activities: [{ discountCode: text, discountName: '', discountFee: amount }],
       orderItemDOList: [
         {
           id: '',
           itemNo: '',
+          skuId: text,
           itemName: '',
+          itemAttribute: text,
+          thumbnail: text,
           itemCount: pieces,
+          payFee: amount,
           originalPrice: listPrice,
+          status: text as Shape<never>,
           refund_status: mallRefund,
+          refundOrderNo: text,
           refundBtnShow: false,
         },
       ],
+      orderLogisticsVO: recordOf<NonNullable<MallOrderRecord['orderLogisticsVO']>>({
+        consignee: text,
+        consigneeMobile: text,
+        address: text,
+        shippingNo: text,
+        shippingCode: text as Shape<never>,
+      }),
     }),
   });
 }
@@ -458,25 +572,45 @@ export interface OrderWait {
 }
 
 export const waitsIn = listFrom(
-  recordOf<OrderWait>({ orderId: '', totalCups: 0, totalOrders: 0, mins: 0 }, 'orderId'),
+  recordOf<OrderWait>(
+    {
+      orderId: '',
+      totalCups: 0,
+      totalOrders: 0,
+      historyTotalCups: number,
+      mins: 0,
+      expectTimeDifferenceMinute: number,
+    },
+    'orderId',
+  ),
 );
 
+interface Rider {
+  rider_name?: string;
+  rider_lat: number | string;
+  rider_lng: number | string;
+  /** Metres. */
+  distance?: number | string;
+}
+
 export interface RiderPosition {
-  rider?: {
-    result?: {
-      rider_name?: string;
-      rider_lat: number | string;
-      rider_lng: number | string;
-      /** Metres. */
-      distance?: number | string;
-    };
-  };
+  rider?: { result?: Rider };
   /** Oldest first. */
   progress?: { created_at: string; describe: string }[];
 }
 
 /** The rider's position and the progress of the order. */
-export const positionIn = recordOf<RiderPosition>({ progress: [{ created_at: '', describe: '' }] });
+export const positionIn = recordOf<RiderPosition>({
+  rider: recordOf<NonNullable<RiderPosition['rider']>>({
+    result: recordOf<Rider>({
+      rider_name: text,
+      rider_lat: number,
+      rider_lng: number,
+      distance: number,
+    }),
+  }),
+  progress: [{ created_at: '', describe: '' }],
+});
 
 /** Levels of the member before and after an order, and the experience gained. */
 export interface OrderReward {

@@ -199,6 +199,7 @@ export const partyBillIn = recordOf<PartyBill>({
   setItems: [{ items: { data: [offerIn] }, quantity: 1 }],
   spellActivity: [{ promoName: '', discountFee: 0 }],
   createChannel: '',
+  shareChannel: text,
   receiptBtnShow: false,
 });
 
@@ -223,6 +224,7 @@ export const partyActivityIn = orEmpty(
     actDoingEntrIcon: '',
     activityTips: '',
     shareImg: '',
+    oauthSuccess: flag,
   }),
 );
 
@@ -290,6 +292,7 @@ export interface PartyActivityRights {
 export const activityRightsIn = recordOf<PartyActivityRights>({
   allow_click: false,
   click_result: drawResultIn,
+  expire_time: text,
 });
 
 export interface PartyDrawAnswer {
@@ -310,7 +313,12 @@ export interface PartyActivityRule {
   wx_notice_switch?: number;
 }
 
-export const activityRuleIn = recordOf<PartyActivityRule>({ terms: '', wx_notice_switch: number });
+export const activityRuleIn = recordOf<PartyActivityRule>({
+  terms: '',
+  activity_date: text,
+  grant_date: text,
+  wx_notice_switch: number,
+});
 
 export interface PartyActivityNotice {
   /** Whether the result is new to this customer. */
@@ -356,4 +364,28 @@ export interface PartyActivityTheme {
   shareUrl?: string;
 }
 
-export const activityThemeIn = recordOf<PartyActivityTheme>({ actId: text });
+export const activityThemeIn = recordOf<PartyActivityTheme>({
+  actId: text,
+  actThemeTitle: text,
+  actThemeColor: text,
+  actBackgroundColor: text,
+  actMainButtonColor: text,
+  actMinorButtonColor: text,
+  actUpAdImg: text,
+  actDownAdImg: text,
+  actNotButtonIcon: text,
+  actButtonIcon: text,
+  actFeedbackButtonIcon: text,
+  actFirstDesc: text,
+  actSecondDesc: text,
+  runningLotteryGif: text,
+  lotteryResultHeadGit: text,
+  noWinLotteryGit: text,
+  winLotteryGit: text,
+  lookLotteryWayGit: text,
+  alreadySendRedpacketGit: text,
+  shareButtonDesc: text,
+  shareDesc: text,
+  shareImg: text,
+  shareUrl: text,
+});

@@ -1,5 +1,5 @@
-import { flag, listOf, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
-import type { Amount } from './order';
+import { asIs, flag, listOf, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
+import { type Amount, amount } from './order';
 
 export interface WechatPrepay {
   partnerId: string;
@@ -9,6 +9,11 @@ export interface WechatPrepay {
   packageValue: string;
   sign: string;
 }
+
+export const wechatPrepayIn = recordOf<WechatPrepay>(
+  { partnerId: '', prepayId: '', nonceStr: '', timeStamp: '', packageValue: '', sign: '' },
+  'prepayId',
+);
 
 export interface AlipayPrepay {
   body: string;
@@ -36,7 +41,14 @@ export type PrepayEntry = ChannelData & {
 };
 
 const entriesIn = listOf(
-  recordOf<PrepayEntry>({ amount: number, zeroPay: flag, centerPaymentTradeNo: text }),
+  recordOf<PrepayEntry>({
+    payType: text as Shape<never>,
+    preCreateData: asIs,
+    amount: number,
+    zeroPay: flag,
+    centerPaymentTradeNo: text,
+    marnivexOrderNo: text,
+  }),
 );
 
 /** Rejects a list with an unusable entry, because the others alone could look like all is paid. */
@@ -77,6 +89,7 @@ type CardShare = CardTradeDetail['detail']['giftCards'][number];
 
 export const tradeDetailIn = recordOf<CardTradeDetail>(
   {
+    amount,
     detail: {
       giftCards: [recordOf<CardShare>({ accountNo: '', amount: text, imageUrl: '' }, 'accountNo')],
       wallet: { amount: text },

@@ -33,7 +33,7 @@ export interface UsableScore {
   scoreLock?: number;
 }
 
-export const usableScoreIn = recordOf<UsableScore>({ usableScore: 0 });
+export const usableScoreIn = recordOf<UsableScore>({ usableScore: 0, scoreLock: number });
 
 export interface PointsRecord {
   id: string;

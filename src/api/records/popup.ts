@@ -1,4 +1,4 @@
-import { listFrom, recordOf } from '#/utils/shape';
+import { listFrom, recordOf, text } from '#/utils/shape';
 
 /** A message that the chain shows to customers, and when it is shown. */
 export interface PopupRule {
@@ -28,6 +28,8 @@ export const popupsIn = listFrom(
       popCase: 0,
       position: 0,
       customizeArgs: '',
+      title: text,
+      content: text,
       publishedAt: '',
       expiredAt: '',
       shopType: '0',

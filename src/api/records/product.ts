@@ -1,10 +1,12 @@
 import { listFrom, number, type Readings, recordOf, type Shape, text } from '#/utils/shape';
-import type { Amount } from './order';
+import { type Amount, amount } from './order';
 
 export interface Picture {
   id?: number;
   url: string;
 }
+
+export const pictureIn = recordOf<Picture>({ id: number, url: '' });
 
 export interface ProductLabel {
   id?: number;
@@ -41,8 +43,8 @@ export const summaryReadings: Readings<ProductSummary> = {
   name_image: '',
   show_trademark: false,
   description: '',
-  images: [{ url: '' }],
-  labels: [{ type: 0, name: '' }],
+  images: [pictureIn],
+  labels: [{ id: number, type: 0, name: '', label_color: text }],
   activity_ids: [0],
   support_takeaway: 0,
   is_premade: 0,
@@ -64,7 +66,7 @@ export interface ProductDetailRecord extends ProductSummary, ProductOptions {
   price?: Amount;
   category_id: number;
   category_name?: string;
-  /** Activity that sells the product for less together with others. */
+  /** Activity that sells the product for less together with others, set by the app. */
   redemption_no?: string;
   /** Pictures of the product and then of its SKUs, collected by the app. */
   imagesList?: Picture[];
@@ -174,6 +176,8 @@ const materialIn = recordOf<MaterialGroup>(
             id: 0,
             name: '',
             price: 0,
+            un_include_tax_price: number,
+            include_take_self_tax_price: number,
             is_enable: false,
             meta_type: 0,
             takeaway_sort: 0,
@@ -187,7 +191,20 @@ const materialIn = recordOf<MaterialGroup>(
   'id',
 );
 
-const skuReadings: Readings<ProductSku> = {
+export const priceReadings: Readings<Omit<ProductPrices, 'price'>> = {
+  // "0" is a drink for nothing, but 0 no discount.
+  discount_price: amount,
+  un_include_tax_price: number,
+  un_include_discount_price: amount,
+  include_take_self_tax_price: number,
+  tax_rate: number,
+  take_self_rate: number,
+};
+
+type SentSku = Omit<ProductSku, 'imgIndex' | `${string}redemption_discount_price`>;
+
+const skuReadings: Readings<SentSku> = {
+  ...priceReadings,
   id: 0,
   no: '',
   name: '',
@@ -198,17 +215,17 @@ const skuReadings: Readings<ProductSku> = {
   support_reverse_election: false,
   is_join_queue: 1,
   is_now_making: 1,
-  images: [{ url: '' }],
+  images: [pictureIn],
   materials: [materialIn],
 };
 
 /** An SKU of the menu. Its price is empty if only the product has one. */
 export const menuSkuIn = withUntaxed(
-  recordOf<ProductSku>({ ...skuReadings, price: (sent) => number(sent) ?? '' }, 'id'),
+  recordOf<SentSku>({ ...skuReadings, price: (sent) => number(sent) ?? '' }, 'id'),
 );
 
 /** The price is required, because an SKU without one can't be sold. */
-export const skuIn = withUntaxed(recordOf<ProductSku>(skuReadings, 'id', 'price'));
+export const skuIn = withUntaxed(recordOf<SentSku>(skuReadings, 'id', 'price'));
 
 const optionReadings: Readings<ProductOptions> = {
   specifications: [
@@ -223,8 +240,8 @@ export const productInfoIn = recordOf<ProductInfo>(
   'product_id',
 );
 
-export const productDetailIn = recordOf<ProductDetailRecord>(
-  { ...summaryReadings, ...optionReadings, category_id: 0, category_name: '' },
+export const productDetailIn = recordOf<Omit<ProductDetailRecord, 'redemption_no' | 'imagesList'>>(
+  { ...summaryReadings, ...optionReadings, price: number, category_id: 0, category_name: '' },
   'id',
   'name',
 );
@@ -280,10 +297,12 @@ export interface RedemptionActivity {
 /** Entries of the bag are redeemed if they have the number of an offer, so each offer gets one. */
 const offerNo: Shape<string> = (sent) => text(sent) || '0';
 
+const redeemableIn = listFrom(
+  recordOf<RedemptionProduct>({ categoryId: 0, productId: 0 }, 'productId'),
+);
+
 export const redemptionIn = recordOf<RedemptionActivity>({
+  discountProducts: (sent) => (sent === null ? null : redeemableIn(sent)),
   discountValue: '1',
   activityNo: offerNo,
 });
-export const redemptionProductsIn = listFrom(
-  recordOf<RedemptionProduct>({ categoryId: 0, productId: 0 }, 'productId'),
-);

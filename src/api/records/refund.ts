@@ -1,4 +1,4 @@
-import { inAnyCase, listFrom, number, recordOf, type Shape } from '#/utils/shape';
+import { inAnyCase, listFrom, number, recordOf, type Shape, text } from '#/utils/shape';
 import { type Amount, amount, type OrderRefund, type OrderStatus, pieces } from './order';
 
 /** `riskFlag` 1 or 2: the customer has requested many refunds. */
@@ -44,13 +44,18 @@ export interface RefundItem {
 }
 
 export const refundCauseIn = recordOf<RefundCauseRecord>({
+  status: text as Shape<never>,
   payment: amount,
   boxFee: amount,
   deliveryFee: amount,
-  refundOrderItemList: [{ name: '', quantity: 0 }],
+  refundOrderItemList: [
+    { id: number, name: '', path: text, price: amount, quantity: 0, materials: text },
+  ],
   reasonTags: '',
   reason: '',
   refundImages: [{ imageUrl: '' }],
+  refusedReason: text,
+  updatedAt: text,
 });
 
 /** 1: the goods are returned. 2: the customer keeps them or never received them. */
@@ -113,7 +118,16 @@ interface MallRefundItem {
 }
 
 const itemIn = recordOf<MallRefundItem>(
-  { orderItemId: '', itemNo: '', itemName: '', itemCount: pieces, refundBtnShow: false },
+  {
+    orderItemId: '',
+    itemNo: '',
+    thumbnail: text,
+    itemName: '',
+    itemAttribute: text,
+    salePrice: amount,
+    itemCount: pieces,
+    refundBtnShow: false,
+  },
   'itemNo',
 );
 
@@ -126,9 +140,15 @@ export const mallRefundOf = (refundOrderNo: string) =>
     refundType: number as Shape<MallRefundType>,
     refundFee: amount,
     refundReason: '',
+    refundGist: text,
     refundReasonImgPaths: [''],
+    confirmTime: text,
     refundOrderRequestItemDTOS: [itemIn],
+    consignee: text,
+    consigneePhone: text,
+    refundAddress: text,
     orderStatus: 0,
     outTransactionId: '',
     closeRemainTime: 0,
+    rejectReason: text,
   });

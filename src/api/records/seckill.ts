@@ -1,7 +1,7 @@
 import { listFrom, listOf, number, orEmpty, recordOf, type Shape, text } from '#/utils/shape';
 import { itemDetailIn, type MallItemDetail } from './mall';
 import { type Amount, amount } from './order';
-import type { AlipayPrepay, WechatPrepay } from './payment';
+import { type AlipayPrepay, type WechatPrepay, wechatPrepayIn } from './payment';
 
 export const SeckillProductType = { giftCard: 0, goods: 1 } as const;
 export type SeckillProductType = (typeof SeckillProductType)[keyof typeof SeckillProductType];
@@ -177,6 +177,7 @@ export const placeIn = recordOf<SeckillPartInReply>(
     skuId: text,
     productType: number,
     lintUpWaitTime: number,
+    activityNo: text,
     msg: text,
   },
   'isPartIn',
@@ -367,10 +368,7 @@ export interface SeckillPrepay {
 }
 
 export const prepayIn = recordOf<SeckillPrepay>({
-  weChatPayUnifiedOrderDto: recordOf<WechatPrepay>(
-    { partnerId: '', prepayId: '', nonceStr: '', timeStamp: '', packageValue: '', sign: '' },
-    'prepayId',
-  ),
+  weChatPayUnifiedOrderDto: wechatPrepayIn,
   aliPayUnifiedOrderDto: recordOf<AlipayPrepay>({ body: '', transNo: '' }, 'body'),
 });
 

@@ -1,7 +1,7 @@
 import type { SearchProduct } from '#/api/records/search';
 import { localStorageKeys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import { like, listOf, recordOf } from '#/utils/shape';
+import { like, listOf, number, recordOf } from '#/utils/shape';
 
 /** A product that the customer can choose in the search. */
 export type SearchPick = Omit<SearchProduct, 'images'>;
@@ -29,7 +29,14 @@ const storedEntry = recordOf<HistoryEntry>(
     name: '',
     id: '',
     data: recordOf<HistoryEntry['data']>(
-      { productPrice: '0', categoryId: 0, productId: 0, nameImage: '', showTrademark: false },
+      {
+        dateType: number,
+        productPrice: '0',
+        categoryId: 0,
+        productId: 0,
+        nameImage: '',
+        showTrademark: false,
+      },
       'productId',
     ),
   },

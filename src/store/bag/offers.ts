@@ -1,5 +1,4 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { redemptionProductsIn } from '#/api/records/product';
 import { getRedemptionActivity } from '#/api/shop';
 import { hasRedemption, withdrawn } from '#/rules/bag/changes';
 import {
@@ -74,7 +73,7 @@ export class BagOffers {
     });
     if (code !== 0 || !data || data.discountProducts === null) return undefined;
     const { discountProducts, discountValue, activityNo } = data;
-    return redemptionProductsIn(discountProducts)?.map((product) => ({
+    return discountProducts?.map((product) => ({
       ...product,
       discountValue,
       activityNo,

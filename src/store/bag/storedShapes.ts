@@ -7,7 +7,7 @@ import type {
   MallShoppingBagItem,
   TeaBagItem,
 } from '#/rules/bag/records';
-import { like, listOf, oneOf, recordOf, type Shape } from '#/utils/shape';
+import { asIs, like, listOf, number, oneOf, recordOf, type Shape, text } from '#/utils/shape';
 
 /*
  * Shapes of the stored bags. An earlier version of the app may have written them, so entries are
@@ -48,16 +48,24 @@ const goodsIn = recordOf<MallShoppingBagItem>(
   {
     type: oneOf(['MallShoppingBagItem']),
     uniqueId: '',
+    ids: listOf(text),
     quantity: 0,
     id: 0,
     itemNo: '',
+    mainItemNo: text,
     name: '',
     thumbnail: '',
     attrs: '',
     categoryId: 0,
     salePrice: 0,
     memberPrice: 0,
+    sku: asIs,
+    stock: number,
     barcode: '',
+    freight: number,
+    activities: asIs,
+    mallActivityId: text,
+    limitSaleNum: number,
   },
   'type',
   'uniqueId',

@@ -13,7 +13,7 @@ import {
   stateAfter,
 } from '#/rules/checkout/orderStates';
 import { oneByOne } from '#/utils/asyncUtil';
-import { like, listOf, oneOf, recordOf, type Shape, text } from '#/utils/shape';
+import { like, listOf, number, oneOf, recordOf, type Shape, text } from '#/utils/shape';
 import { mayArrive, type Standing } from '../payment/standing';
 import { makeOrderInfo } from './makeOrderInfo';
 
@@ -78,12 +78,22 @@ const storedOrder = recordOf<OpenOrder>(
     state: oneOf(Object.keys(orderStates) as OrderState[]),
     orderNo: text,
     orderId: '',
+    kind: oneOf<OrderKind>(['a', 'b', 'c']),
     isParty: false,
-    ordered: [{ uniqueId: '', quantity: 1 }],
+    ordered: [{ uniqueId: '', quantity: 1, choice: text, ids: listOf(text) }],
     isFromBag: true,
     wish: '',
     customerId: 0,
     payments: 0,
+    asked: recordOf<AskedOrder>({
+      sign: '',
+      at: number,
+      askedAt: number,
+      before: listOf(text),
+      known: listOf(text),
+    }),
+    backAt: number,
+    held: recordOf<Held>({ left: 0, hadBalance: false }),
   },
   'ordered',
 );

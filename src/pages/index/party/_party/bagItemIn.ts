@@ -7,16 +7,7 @@ import type {
   OrderedDrink,
   TeaBagItem,
 } from '#/rules/bag/records';
-import {
-  flag,
-  listOf,
-  mapOf,
-  number,
-  type Readings,
-  recordOf,
-  type Shape,
-  text,
-} from '#/utils/shape';
+import { flag, listOf, mapOf, number, type Readings, recordOf, type Shape } from '#/utils/shape';
 
 /** Nobody's drink lowers the total of the others. */
 const cost: Shape<number> = (sent) => Math.max(0, number(sent) ?? 0);
@@ -24,38 +15,24 @@ const amounts = mapOf(number);
 const bit: Shape<number> = (sent) => (flag(sent) ? 1 : 0);
 const unsent = () => undefined;
 
-const price: Required<Readings<BagItemPrice>> = {
+const price: Readings<BagItemPrice> = {
   ...priceFields,
   originPrice: cost,
-  originDiscountPrice: number,
   materialPrice: cost,
-  unIncludeTaxPrice: number,
-  unIncludeDiscountPrice: number,
-  unIncludeTaxRedemptionDiscountPrice: number,
   unIncludeTaxMaterialPrice: cost,
-  includeTakeSelfTaxPrice: number,
   takeSelfMaterialPrice: cost,
-  taxRate: number,
-  takeSelfRate: number,
   feedMaterialPrice: [amounts],
 };
 
-const common = { ids: unsent, appointable: flag, price, spell_users: unsent, uId: unsent };
+const common = { ids: unsent, price, spell_users: unsent, uId: unsent };
 
-const product: Required<Readings<OrderedDrink>> = {
+const product: Readings<OrderedDrink> = {
   ...drinkFields,
   ...common,
-  skuNo: text,
   attributeIds: () => [],
-  redemptionNo: text,
   isPreMade: bit,
   hasBoxFee: bit,
   isNowMaking: bit,
-  nameImage: text,
-  showTrademark: flag,
-  supportReverseElection: flag,
-  comboMealPartitionNo: text,
-  reverseId: amounts,
   addOns: unsent,
 };
 const productIn = recordOf<IShoppingBagItem>(product, 'uniqueId', 'quantity');
@@ -79,9 +56,8 @@ const comboIn = recordOf<IComboMealItem>(
     ...setFields,
     ...common,
     items: partsIn,
-    dealPrice: number,
     limit_days: unsent,
-  } satisfies Required<Readings<IComboMealItem>>,
+  },
   'uniqueId',
   'quantity',
 );

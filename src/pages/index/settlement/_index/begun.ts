@@ -2,7 +2,7 @@ import { type OrderCoupon, orderCouponIn } from '#/api/records/coupon';
 import { tabMemory } from '#/platform/tabMemory';
 import type { ChosenSlot, ModeType } from '#/rules/checkout/records';
 import { stores } from '#/store/registry';
-import { recordOf } from '#/utils/shape';
+import { number, recordOf } from '#/utils/shape';
 
 /** What the customer has written and chosen at a checkout. It survives a reload. */
 export interface Begun {
@@ -23,7 +23,7 @@ const sound = recordOf<Begun>({
   mode: 'store',
   remark: '',
   mallRemark: '',
-  slot: { date: '', timeValue: '', timeId: '', orderFlag: true },
+  slot: { date: '', timeValue: '', timeId: '', orderFlag: true, deliverFee: number },
   coupons: { tea: [orderCouponIn], mall: [orderCouponIn] },
   couponsFor: 'tea',
 });
