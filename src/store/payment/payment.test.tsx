@@ -172,6 +172,11 @@ test('answers of vendors’ SDKs become results', async () => {
     pay.mockRejectedValueOnce(answer);
     expect(await PaymentService.paymentWithWechat(prepay)).toEqual(result);
   }
+  const numbers = { ...(prepay as object), partnerId: 1900000109, timeStamp: 1798000000 } as never;
+  pay.mockResolvedValueOnce({ code: 0 });
+  await PaymentService.paymentWithWechat(numbers);
+  const texts = { partnerId: '1900000109', timeStamp: '1798000000' };
+  expect(pay).toHaveBeenLastCalledWith(expect.objectContaining(texts));
   jest.replaceProperty(Platform, 'OS', 'ios');
   jest.spyOn(crossBorderWallet, 'pay').mockImplementationOnce(async (_, refuse) => {
     refuse?.({ result: 'fail', msg: 'No wallet' });

@@ -4,7 +4,7 @@ import { requestReadPhoneStatePermission } from '#/adapter/permissions';
 import { session } from '#/adapter/session';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { postOrderpayment } from '#/api/payment';
-import type { AlipayPrepay, WechatPrepay } from '#/api/records/payment';
+import { type AlipayPrepay, type WechatPrepay, wechatPrepayIn } from '#/api/records/payment';
 import { platformName } from '#/config/platformName';
 import type { WeChatPayAnswer } from '#/platform/wechat';
 import {
@@ -29,7 +29,9 @@ const readWeChat = ({ code, message }: WeChatPayAnswer) =>
 
 async function paymentWithWechat(prepay: WechatPrepay): Promise<PaymentResult> {
   if (!(await WeChatSdk.isWXAppInstalled())) return noWeChat;
-  const { partnerId, prepayId, nonceStr, timeStamp, packageValue, sign } = prepay;
+  // On Android, the SDK accepts only texts.
+  const { partnerId, prepayId, nonceStr, timeStamp, packageValue, sign } =
+    wechatPrepayIn(prepay) ?? prepay;
   const payment = { partnerId, prepayId, nonceStr, timeStamp, package: packageValue, sign };
   return readWeChat(await answerOf(() => WeChatSdk.pay(payment)));
 }
