@@ -30,8 +30,8 @@ const gap = 8;
 const heights = { least: 78, most: 155 };
 
 /** The height at which a picture is seen whole. Pictures of unknown size get the most room. */
-function heightOf({ image_width, image_height }: MenuAd) {
-  const height = (width * Number(image_height)) / Number(image_width) || heights.most;
+function heightOf({ image_width = 0, image_height = 0 }: MenuAd) {
+  const height = (width * image_height) / image_width || heights.most;
   return Math.min(Math.max(height, heights.least), heights.most);
 }
 

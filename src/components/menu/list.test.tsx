@@ -170,7 +170,7 @@ test.each<[string, head: number, above: number, sizes?: string[]]>([
   ['below what is told of the shop, and an ad of unknown size', 60, 155 + 8, ['']],
 ])('the highlighted category follows taps and the list: %s', async (_, head, above, sizes = []) => {
   const ads = sizes.map((size, id) => {
-    const [image_width, image_height] = size.split('x');
+    const [image_width, image_height] = size.split('x').map(Number);
     return { id, image_url: '/img/banner.png', image_width, image_height };
   });
   await showList({ headHeight: u(head), ads });
