@@ -333,12 +333,19 @@ export async function askAgainIfBusy<T>(ask: () => Promise<ApiResponse<T>>) {
 /** Milliseconds after which a response counts as lost. On a slow line, it may take almost as long. */
 const lostAfter = 20_000;
 
-/** Repeats a question while its response seems to be lost. The first response counts, however late. */
-export async function askAgainIfLost<Answer>(ask: () => Promise<Answer>, patience = lostAfter) {
+/**
+ * Repeats a question while its response seems to be lost. The first response counts, however late, but a
+ * failed repetition doesn't end the wait for the earlier ones.
+ */
+export async function askAgainIfLost<Answer extends ApiResponse>(
+  ask: () => Promise<Answer>,
+  patience = lostAfter,
+) {
   const answers: Promise<Answer>[] = [];
   let first: Answer | undefined;
   while (first === undefined) {
-    answers.push(ask());
+    const earlier = answers.at(-1);
+    answers.push(ask().then((answer) => (isBusy(answer.code) && earlier) || answer));
     first = await soon<Answer | undefined>(Promise.race(answers), undefined, patience);
   }
   return first;

@@ -250,3 +250,14 @@ test('an order that has its invoice leads to it', async () => {
   page.dispose();
   again.dispose();
 });
+
+test('a late order is shown although the server has turned the repeated question away', async () => {
+  const { page } = await openOrder({ drink: false });
+  const path = '/api/service-order/vip/mart/order/detail';
+  standIn().switches.answer({ path, delay: 25_000 });
+  standIn().switches.answer({ path, status: 503 });
+  await showPage(page);
+  await act(() => jest.advanceTimersByTimeAsync(30_000).then(settled));
+  screen.getByText('To pay');
+  page.dispose();
+});
