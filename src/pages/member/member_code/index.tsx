@@ -124,7 +124,7 @@ export default class MemberCodePage extends Page {
 
   private async checkBalance() {
     const isAwaited = this.awaits('balance');
-    const { code, data } = await getUserGiftCardAndWalletInfo();
+    const { code, data } = await askAgainIfLost(getUserGiftCardAndWalletInfo, slowAfter);
     if (!isAwaited()) return;
     if (code === 0 && data) {
       runInAction(() => {

@@ -128,6 +128,18 @@ test('whoever lost the line can pay as soon as it is back', async () => {
   expect(screen.getByText('￥80')).toBeOnTheScreen();
 });
 
+test('a response about the balance that never arrives soon lets the customer pay', async () => {
+  const path = '/api/service-member/vip/prepaid-card/account';
+  screen.unmount();
+  page.dispose();
+  standIn().switches.answer({ path, delay: 600_000 });
+  await open();
+  await press(/Tessivo/, 'switch');
+  expect(feedbackState.isWaiting).toBe(true);
+  await pass(12);
+  expect([page.isPayMode, feedbackState.isWaiting]).toEqual([true, false]);
+});
+
 test.each([
   ['question about the payment', pollPath, 12],
   ['confirmation', '/api/service-order/vip/zolvea/trade/confirm', 4],
