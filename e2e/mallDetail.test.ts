@@ -69,7 +69,16 @@ test('what a server writes about goods runs nothing, and its links open web page
 /** Pictures, tables and lines as they are pasted from pages that are 750 pixels wide. */
 const wide = `
   <img id="poster" src="//pictures.example/750x300" style="width:750px;height:300px">
+  <p><b><a href="https://shop.example"><img id="linked" src="//pictures.example/750x300"></a></b></p>
   <p><img id="icon" src="//pictures.example/200x200" height="16"> Free delivery</p>
+  <div id="lines" style="white-space:pre-line">Tea\nWater\n<img src="//pictures.example/750x300"></div>
+  <section id="placed" style="position:relative;height:90px">
+    <p style="position:absolute;width:100%;padding:9px">Fresh</p>
+  </section>
+  <div style="position:relative;width:750px;height:300px;background:url(//pictures.example/750x300)">
+    <a id="order" href="https://shop.example" style="position:absolute;left:500px;top:150px">Order</a>
+  </div>
+  <div id="notice" style="width:750px;height:30px;overflow:hidden">${'Store it well. '.repeat(9)}</div>
   <table width="750"><tr>
     <td><img id="beside" src="//pictures.example/300x300"></td>
     <td id="text">${'Picked by hand on the day of the harvest. '.repeat(5)}</td>
@@ -94,9 +103,19 @@ test('a description for wider windows is shown to its right edge, and small pict
       width: element.clientWidth,
       height: element.clientHeight,
       content: element.scrollWidth,
+      text: element.scrollHeight,
     }));
   expect(await sizeOf('poster')).toMatchObject({ width: 390, height: 156 });
+  expect(await sizeOf('linked')).toMatchObject({ width: 390, height: 156 });
   expect(await sizeOf('icon')).toMatchObject({ width: 16, height: 16 });
+  expect(await about.locator('#lines').innerText()).toMatch(/^Tea\nWater\n/);
+  expect(await sizeOf('placed')).toMatchObject({ height: 90 });
+  const place = await about
+    .locator('#order')
+    .evaluate((link: HTMLElement) => [link.offsetLeft, link.offsetTop]);
+  expect(place).toEqual([260, 78]);
+  const notice = await sizeOf('notice');
+  expect(notice.text).toBe(notice.height);
   const beside = await sizeOf('beside');
   expect(beside.width).toBe(beside.height);
   expect(Math.min(beside.width, (await sizeOf('text')).width)).toBeGreaterThan(100);

@@ -56,6 +56,130 @@ export const richHtml = (nodes: RichText) =>
     : nodes.map(element).join('');
 
 /**
+ * Functions of the script below that make a text fit the window. Editors paste much from pages for
+ * wider ones, with inline styles and without.
+ */
+const fitting = `  const units = { px: 1, pt: 4 / 3, cm: 38, in: 96 };
+  const pixels = (size) => parseFloat(size) * units[String(size).replace(/^[\\d.]+/, '') || 'px'] || 0;
+  const fit = (style, width = pixels(style.width), height = pixels(style.height)) => {
+    for (const size of ['width', 'minWidth', 'maxWidth']) {
+      if (pixels(style[size]) > 300) style[size] = 'min(100%, ' + style[size] + ')';
+    }
+    const columns = style.gridTemplateColumns;
+    if (/^[\\d.px ]+$/.test(columns)) style.gridTemplateColumns = columns.replace(/px/g, 'fr');
+    if (width > 300 && height > 20) {
+      // Words may need more height. Besides, Chromium knows aspect ratios only since version 88.
+      style.minHeight = 'min(' + height + 'px, ' + (100 * height) / width + 'vw)';
+      style.height = 'auto';
+      if (/^(auto|initial)?$/.test(style.backgroundSize)) style.backgroundSize = 'cover';
+    }
+  };
+
+  const fitPicture = (picture, width, height) => {
+    const { style, parentElement: parent } = picture;
+    if (width > 100 && height > 20) {
+      Object.assign(style, { height: 'auto', aspectRatio: width / height, boxSizing: 'border-box' });
+      if (width > 200) style.verticalAlign = 'bottom';
+    } else if (height > 100 && !style.width && !picture.getAttribute('width')) {
+      Object.assign(style, { height: 'auto', maxHeight: height + 'px' });
+    }
+    if (style.maxWidth === 'none' || pixels(style.maxWidth) > 300) style.maxWidth = '';
+    // Words beside it need room.
+    const { display, flexDirection, flexWrap } = parent.style;
+    const isInRow = display === 'flex' && flexDirection !== 'column' && flexWrap !== 'wrap' && parent.textContent.trim();
+    const floats = width && width < 400 && /left|right/.test(style.cssFloat + picture.align);
+    if ((isInRow || floats) && !/%/.test(style.width) && !pixels(style.maxWidth)) style.maxWidth = '50%';
+    if (isInRow) style.alignSelf = parent.style.alignItems || 'flex-start';
+  };
+
+  const fitCell = (cell, width, tableWidth) => {
+    const { style, parentElement: row } = cell;
+    if (cell.querySelector('img')) {
+      style.height = 'auto';
+      const most = 90 / row.children.length + 'vw';
+      if (width) style.width = tableWidth > 300 ? (100 * width) / tableWidth + '%' : 'min(' + width + 'px, ' + most + ')';
+    } else {
+      if (width > 100) style.width = 'auto';
+      // Chinese labels would stand one character a line.
+      if (/^\\s*\\S{1,4}\\s*$/.test(cell.textContent)) style.whiteSpace = 'nowrap';
+    }
+  };
+
+  const fitRow = ({ cells }) => {
+    const withPictures = Array.from(cells).filter((cell) => cell.querySelector('img'));
+    const withWords = Array.from(cells).filter((cell) => !withPictures.includes(cell) && cell.textContent.trim());
+    if (!withWords.length) return;
+    const parts = withWords.reduce((sum, cell) => sum + (cell.textContent.length > 20 ? 1 : 0.4), withPictures.length);
+    for (const cell of withPictures) {
+      if (parseInt(cell.style.width || cell.width) > 20) continue;
+      for (const { style } of cell.querySelectorAll('img')) {
+        if (!pixels(style.maxWidth)) style.maxWidth = 90 / parts + 'vw';
+      }
+    }
+  };
+
+  const sizes = new Map();
+  const fitElement = (element) => {
+    const { style, parentElement: parent } = element;
+    // Old web views know no styles of formulas.
+    if (!style || element.ownerSVGElement) return;
+    const [width, height] = ['width', 'height'].map((side) => pixels(style[side] || element.getAttribute(side)));
+    sizes.set(element, [width, height]);
+    if (element.matches('img, video, svg')) return fitPicture(element, width, height);
+
+    // What scrolls sideways may be wide, and so may what is drawn smaller or covers its parent's padding.
+    if (/auto|scroll/.test(style.overflowX) && style.overflowX !== style.overflowY) element.dataset.scrolls = '';
+    const isFree = parent.closest('[data-scrolls]') || /vw|100% \\+/.test(style.width) || /scale/.test(style.transform);
+    const isPlaced = style.position === 'absolute';
+    if (isFree || isPlaced) style.maxWidth = style.maxWidth || 'none';
+    if (isFree) return;
+    // Words and links keep their place on a picture.
+    const [wholeWidth, wholeHeight] = sizes.get(parent) || [];
+    if (isPlaced && wholeWidth > 300 && wholeHeight) {
+      for (const side of ['left', 'right', 'width', 'top', 'bottom', 'height']) {
+        const whole = /left|right|width/.test(side) ? wholeWidth : wholeHeight;
+        if (pixels(style[side])) style[side] = (100 * pixels(style[side])) / whole + '%';
+      }
+      return;
+    }
+
+    // Wide windows centre posters by a margin below zero.
+    if (/^-\\d{3,}px/.test(style.marginLeft)) Object.assign(style, { marginLeft: 0, left: 0 });
+    if (element.matches('table')) {
+      if (width) style.width = 'min(100%, ' + width + 'px)';
+      style.tableLayout = 'auto';
+    } else if (element.matches('td, th')) {
+      fitCell(element, width, sizes.get(element.closest('table'))[0]);
+    } else if (element.matches('tr')) {
+      if (element.querySelector('img')) style.height = 'auto';
+    } else if (height > 9 && element.textContent.length > 10 && !element.querySelector('img, [style*="100%"]')) {
+      Object.assign(style, { height: 'auto', minHeight: height + 'px' });
+    }
+    fit(style, width, height);
+    // A cell's height is its least.
+    if (element.matches('td, th') && style.minHeight) style.height = style.minHeight;
+    if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap';
+    if (style.whiteSpace === 'nowrap' && element.textContent.length > 20) style.whiteSpace = 'normal';
+  };
+
+  // What still ends beyond the edge wraps or scrolls sideways.
+  const uncover = (part) => {
+    const edge = document.body.clientWidth + 1;
+    if (document.body.scrollWidth < edge) return;
+    const wide = Array.from(part.children).filter((child) => {
+      const end = child.getBoundingClientRect().left + Math.max(child.offsetWidth, child.scrollWidth);
+      return end > edge && getComputedStyle(child).overflowX === 'visible';
+    });
+    wide.forEach((child) => {
+      if (child.getBoundingClientRect().right < edge) uncover(child);
+      else (part === document.body || child.matches('table') ? child : part).dataset.wide = '';
+    });
+    if (wide.length || part === document.body) return;
+    part.dataset.wide = '';
+    if (getComputedStyle(part).whiteSpace === 'nowrap') part.style.whiteSpace = 'normal';
+  };`;
+
+/**
  * The only script that runs in a rich text. It inserts the text without elements that could load or
  * redirect, and posts two kinds of messages: the text's height, and the web address of a tapped
  * link.
@@ -82,43 +206,30 @@ const script = `function (html) {
     if (link.getAttribute('href')) tell(link.getAttribute('href').trim());
   });
 
-  // Editors paste much from pages and letters for wider windows. What fits stays as they made it.
-  const isWide = (element) => {
-    const { left, width } = element.getBoundingClientRect();
-    const room = (element.parentElement.closest('td, th, [data-wide] > *') || document.body).getBoundingClientRect();
-    // A picture that its editor has made narrower still has its full height.
-    const asked = element.matches('img') && parseFloat(element.getAttribute('width') || element.style.width);
-    return left + Math.max(width, element.scrollWidth, asked || 0) > room.right + 1;
-  };
-  // A large picture leaves the words beside it no room.
-  const isCrowded = (table) =>
-    isWide(table) || Array.from(table.querySelectorAll('img')).some((image) => image.offsetWidth > document.body.clientWidth / 2);
-  const scrolls = (element) => /auto|scroll/.test(getComputedStyle(element).overflowX);
-  // From the outside in: what is in an element often fits once the element does.
-  const fit = (elements) => {
-    const still = elements.filter((element) => !scrolls(element));
-    still.filter(isWide).forEach((element) => element.setAttribute('data-wide', ''));
-    // Pictures can share the width of a table. Words can't, so that such a table scrolls sideways.
-    still.filter((element) => element.matches('table[data-wide]') && isCrowded(element)).forEach((table) => {
-      table.setAttribute('data-wide', table.querySelector('img') ? 'even' : 'scroll');
-    });
-    if (still.length) fit(still.flatMap(({ children }) => Array.from(children)));
-  };
+${fitting}
 
-  // Again in another width, and with each picture. The frame's own height changes nothing: it follows the text.
-  const parts = Array.from(document.body.children);
-  let width;
-  const isResized = () => document.body.clientWidth !== width;
-  const measure = (changed) => {
-    if (isResized()) {
-      width = document.body.clientWidth;
-      document.querySelectorAll('[data-wide]').forEach((element) => element.removeAttribute('data-wide'));
-      fit(parts);
-    } else fit(changed);
+  // The text tells its height in another width and with each picture, first once the picture's size is known.
+  // It doesn't do so in another height: the frame's height follows the text's.
+  const measure = () => {
+    uncover(document.body);
     tell(document.body.scrollHeight);
   };
-  new ResizeObserver(() => isResized() && measure()).observe(document.body);
-  document.addEventListener('load', ({ target }) => measure(parts.filter((part) => part.contains(target))), true);
+  // Until its poster is there, a video has no height, or is twice as wide as high.
+  const isKnown = ({ naturalWidth, clientWidth, clientHeight }) =>
+    naturalWidth ?? (clientHeight > 0 && Math.abs(clientWidth - 2 * clientHeight) > 1);
+  let width;
+  const observer = new ResizeObserver((changes) => {
+    const known = changes.filter(({ target }) => target !== document.body && isKnown(target));
+    known.forEach(({ target }) => observer.unobserve(target));
+    if (known.length || document.body.clientWidth !== width) measure();
+    width = document.body.clientWidth;
+  });
+  document.querySelectorAll('body, img, video').forEach((element) => observer.observe(element));
+  ['load', 'error', 'loadedmetadata'].forEach((name) => document.addEventListener(name, measure, true));
+
+  for (const { cssRules } of document.styleSheets) for (const { style } of cssRules) if (style) fit(style);
+  document.querySelectorAll('body *').forEach(fitElement);
+  document.querySelectorAll('tr').forEach(fitRow);
 }`;
 
 /** A string literal that can't end the script around it. */
@@ -151,21 +262,20 @@ export function richDocument(nodes: RichText) {
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1, user-scalable=0">
 <style>
 html, body { margin: 0; padding: 0; }
-body { font-family: system-ui, -apple-system, Roboto, sans-serif; }
+body { font-family: system-ui, -apple-system, Roboto, sans-serif; overflow-wrap: break-word; }
 /* The margins of the first and the last paragraph belong to the height. */
 body { display: flow-root; overflow: hidden; }
-[data-wide] {
-  box-sizing: border-box !important; min-width: 0 !important; max-width: 100% !important;
-  white-space: normal !important; overflow-wrap: break-word; grid-template-columns: 100% !important;
-}
-[data-wide]:not([style*=url]) { height: auto !important; }
-[data-wide] > * { min-width: 0; }
-img[data-wide] { vertical-align: bottom; }
-pre[data-wide] { white-space: pre-wrap !important; }
-table[data-wide] { width: 100% !important; }
-table[data-wide] td, table[data-wide] th { width: auto !important; }
-table[data-wide=even] { table-layout: fixed; }
-table[data-wide=scroll] { display: block; overflow-x: auto; }
+/* Boxes fit with their padding and margins. */
+body * { max-width: -webkit-fill-available; }
+td, th { max-width: none; }
+img, video, svg, table { max-width: 100%; }
+/* Stacked pictures have no gaps. */
+img:not([height]):not([align]):not([style*=height]) { vertical-align: bottom; }
+pre { white-space: pre-wrap; }
+/* What can't get narrower scrolls sideways. */
+[data-wide] { overflow-x: auto; max-width: 100%; }
+[data-wide] > img { min-width: 0; }
+table[data-wide] { display: block; }
 </style>
 <body><script nonce="${nonce}">(${script})(${quoted(richHtml(nodes))})</script>`;
 }
