@@ -57,16 +57,20 @@ export const richHtml = (nodes: RichText) =>
 
 /**
  * Functions of the script below that make a text fit the window. Editors paste much from pages for
- * wider ones, with inline styles and without.
+ * wider ones. Inline styles say what gets narrower, because measuring each element takes phones seconds.
  */
-const fitting = `  const units = { px: 1, pt: 4 / 3, cm: 38, in: 96 };
-  const pixels = (size) => parseFloat(size) * units[String(size).replace(/^[\\d.]+/, '') || 'px'] || 0;
-  const fit = (style, width = pixels(style.width), height = pixels(style.height)) => {
+const fitting = String.raw`
+  const units = { px: 1, pt: 4 / 3, cm: 38, in: 96 };
+  // 0 for what follows the window, such as a percentage.
+  const pixels = (length) => parseFloat(length) * units[String(length).replace(/^[\d.]+/, '') || 'px'] || 0;
+  const asShare = (length, whole) => (100 * length) / whole + '%';
+
+  const fitBox = (style, width = pixels(style.width), height = pixels(style.height)) => {
     for (const size of ['width', 'minWidth', 'maxWidth']) {
       if (pixels(style[size]) > 300) style[size] = 'min(100%, ' + style[size] + ')';
     }
     const columns = style.gridTemplateColumns;
-    if (/^[\\d.px ]+$/.test(columns)) style.gridTemplateColumns = columns.replace(/px/g, 'fr');
+    if (/^[\d.px ]+$/.test(columns)) style.gridTemplateColumns = columns.replace(/px/g, 'fr');
     if (width > 300 && height > 20) {
       // Words may need more height. Besides, Chromium knows aspect ratios only since version 88.
       style.minHeight = 'min(' + height + 'px, ' + (100 * height) / width + 'vw)';
@@ -85,11 +89,12 @@ const fitting = `  const units = { px: 1, pt: 4 / 3, cm: 38, in: 96 };
     }
     if (style.maxWidth === 'none' || pixels(style.maxWidth) > 300) style.maxWidth = '';
     // Words beside it need room.
-    const { display, flexDirection, flexWrap } = parent.style;
-    const isInRow = display === 'flex' && flexDirection !== 'column' && flexWrap !== 'wrap' && parent.textContent.trim();
+    const { display, flexDirection, flexWrap, alignItems } = parent.style;
+    const isRow = display === 'flex' && flexDirection !== 'column' && flexWrap !== 'wrap';
+    const isInRow = isRow && parent.textContent.trim();
     const floats = width && width < 400 && /left|right/.test(style.cssFloat + picture.align);
     if ((isInRow || floats) && !/%/.test(style.width) && !pixels(style.maxWidth)) style.maxWidth = '50%';
-    if (isInRow) style.alignSelf = parent.style.alignItems || 'flex-start';
+    if (isInRow) style.alignSelf = alignItems || 'flex-start';
   };
 
   const fitCell = (cell, width, tableWidth) => {
@@ -97,14 +102,15 @@ const fitting = `  const units = { px: 1, pt: 4 / 3, cm: 38, in: 96 };
     if (cell.querySelector('img')) {
       style.height = 'auto';
       const most = 90 / row.children.length + 'vw';
-      if (width) style.width = tableWidth > 300 ? (100 * width) / tableWidth + '%' : 'min(' + width + 'px, ' + most + ')';
+      if (width) style.width = tableWidth > 300 ? asShare(width, tableWidth) : 'min(' + width + 'px, ' + most + ')';
     } else {
       if (width > 100) style.width = 'auto';
       // Chinese labels would stand one character a line.
-      if (/^\\s*\\S{1,4}\\s*$/.test(cell.textContent)) style.whiteSpace = 'nowrap';
+      if (/^\s*\S{1,4}\s*$/.test(cell.textContent)) style.whiteSpace = 'nowrap';
     }
   };
 
+  // Pictures leave room for the words in the same row of a table.
   const fitRow = ({ cells }) => {
     const withPictures = Array.from(cells).filter((cell) => cell.querySelector('img'));
     const withWords = Array.from(cells).filter((cell) => !withPictures.includes(cell) && cell.textContent.trim());
@@ -118,6 +124,15 @@ const fitting = `  const units = { px: 1, pt: 4 / 3, cm: 38, in: 96 };
     }
   };
 
+  // Words and links keep their place on a picture.
+  const keepPlace = (style, width, height) => {
+    const keep = (whole) => (side) => {
+      if (pixels(style[side])) style[side] = asShare(pixels(style[side]), whole);
+    };
+    ['left', 'right', 'width'].forEach(keep(width));
+    ['top', 'bottom', 'height'].forEach(keep(height));
+  };
+
   const sizes = new Map();
   const fitElement = (element) => {
     const { style, parentElement: parent } = element;
@@ -129,22 +144,15 @@ const fitting = `  const units = { px: 1, pt: 4 / 3, cm: 38, in: 96 };
 
     // What scrolls sideways may be wide, and so may what is drawn smaller or covers its parent's padding.
     if (/auto|scroll/.test(style.overflowX) && style.overflowX !== style.overflowY) element.dataset.scrolls = '';
-    const isFree = parent.closest('[data-scrolls]') || /vw|100% \\+/.test(style.width) || /scale/.test(style.transform);
+    const isFree = parent.closest('[data-scrolls]') || /vw|100% \+/.test(style.width) || /scale/.test(style.transform);
     const isPlaced = style.position === 'absolute';
     if (isFree || isPlaced) style.maxWidth = style.maxWidth || 'none';
     if (isFree) return;
-    // Words and links keep their place on a picture.
     const [wholeWidth, wholeHeight] = sizes.get(parent) || [];
-    if (isPlaced && wholeWidth > 300 && wholeHeight) {
-      for (const side of ['left', 'right', 'width', 'top', 'bottom', 'height']) {
-        const whole = /left|right|width/.test(side) ? wholeWidth : wholeHeight;
-        if (pixels(style[side])) style[side] = (100 * pixels(style[side])) / whole + '%';
-      }
-      return;
-    }
+    if (isPlaced && wholeWidth > 300 && wholeHeight) return keepPlace(style, wholeWidth, wholeHeight);
 
     // Wide windows centre posters by a margin below zero.
-    if (/^-\\d{3,}px/.test(style.marginLeft)) Object.assign(style, { marginLeft: 0, left: 0 });
+    if (/^-\d{3,}px/.test(style.marginLeft)) Object.assign(style, { marginLeft: 0, left: 0 });
     if (element.matches('table')) {
       if (width) style.width = 'min(100%, ' + width + 'px)';
       style.tableLayout = 'auto';
@@ -155,7 +163,7 @@ const fitting = `  const units = { px: 1, pt: 4 / 3, cm: 38, in: 96 };
     } else if (height > 9 && element.textContent.length > 10 && !element.querySelector('img, [style*="100%"]')) {
       Object.assign(style, { height: 'auto', minHeight: height + 'px' });
     }
-    fit(style, width, height);
+    fitBox(style, width, height);
     // A cell's height is its least.
     if (element.matches('td, th') && style.minHeight) style.height = style.minHeight;
     if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap';
@@ -184,15 +192,15 @@ const fitting = `  const units = { px: 1, pt: 4 / 3, cm: 38, in: 96 };
  * redirect, and posts two kinds of messages: the text's height, and the web address of a tapped
  * link.
  */
-const script = `function (html) {
+const script = String.raw`function (html) {
   const text = new DOMParser().parseFromString(html, 'text/html');
   text.querySelectorAll('script, meta, base, link, iframe, frame, object, embed').forEach((element) => element.remove());
   text.querySelectorAll('*').forEach((element) => {
     Array.from(element.attributes).forEach((attribute) => {
       // On phones, the text has no address of its own that could complete others.
-      attribute.value = attribute.value.replace(/(^|[\\s,("'])\\/\\/(?=\\w)/g, '$1https://');
+      attribute.value = attribute.value.replace(/(^|[\s,("'])\/\/(?=\w)/g, '$1https://');
       const { name, value } = attribute;
-      const isDeadLink = /href$/i.test(name) && !/^\\s*https?:/i.test(value);
+      const isDeadLink = /href$/i.test(name) && !/^\s*https?:/i.test(value);
       if (isDeadLink || /^on/i.test(name)) element.removeAttribute(name);
     });
   });
@@ -205,7 +213,6 @@ const script = `function (html) {
     event.preventDefault();
     if (link.getAttribute('href')) tell(link.getAttribute('href').trim());
   });
-
 ${fitting}
 
   // The text tells its height in another width and with each picture, first once the picture's size is known.
@@ -227,7 +234,7 @@ ${fitting}
   document.querySelectorAll('body, img, video').forEach((element) => observer.observe(element));
   ['load', 'error', 'loadedmetadata'].forEach((name) => document.addEventListener(name, measure, true));
 
-  for (const { cssRules } of document.styleSheets) for (const { style } of cssRules) if (style) fit(style);
+  for (const { cssRules } of document.styleSheets) for (const { style } of cssRules) if (style) fitBox(style);
   document.querySelectorAll('body *').forEach(fitElement);
   document.querySelectorAll('tr').forEach(fitRow);
 }`;
