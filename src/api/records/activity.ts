@@ -1,4 +1,4 @@
-import { number, recordOf, type Shape } from '#/utils/shape';
+import { flag, number, recordOf, type Shape } from '#/utils/shape';
 import type { Amount } from './order';
 
 export type MemberActivityRecord = ProductActivity | DeliveryActivity;
@@ -13,7 +13,7 @@ export const memberActivityIn = recordOf<MemberActivityRecord>(
     lower_count: number,
     lower_pay: number,
     max_count: number,
-    is_all_product: number as Shape<never>,
+    is_all_product: (sent) => (flag(sent) === false ? 0 : 1),
     reduce: number,
     price: number,
   },
@@ -73,8 +73,8 @@ export const orderActivityIn = recordOf<OrderActivityRecord>(
     policy: '',
     policy_rule: { cup: 2, free: 1 },
     limit_product_ids: [0],
-    category_limit: number as Shape<never>,
-    product_limit: number as Shape<never>,
+    category_limit: (sent) => (flag(sent) ? 1 : 0),
+    product_limit: (sent) => (flag(sent) ? 1 : 0),
     valen: number as Shape<never>,
     use_limit: number as Shape<never>,
   },

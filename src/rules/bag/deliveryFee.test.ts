@@ -1,3 +1,4 @@
+import { type DeliveryActivity, memberActivityIn } from '#/api/records/activity';
 import { combo, drink } from '#/testing/goods';
 import { type DeliveredOrder, getDeliveryFee } from './deliveryFee';
 
@@ -10,6 +11,7 @@ const offer = {
   reduce: 4,
 };
 const forTea = { ...offer, is_all_product: 0 as const, product_ids: [12] };
+const sentAsFalse = memberActivityIn({ ...forTea, is_all_product: false }) as DeliveryActivity;
 const meal = combo({ price: { originPrice: 40 } });
 
 test.each<[what: string, fee: number, order: Partial<DeliveredOrder>]>([
@@ -31,6 +33,7 @@ test.each<[what: string, fee: number, order: Partial<DeliveredOrder>]>([
   ['as before if an amount of the offer is empty', 2, { activities: [{ ...offer, price: '' }] }],
   ['for the products of the offer', 2, { activities: [forTea] }],
   ['not with others', 6, { activities: [forTea], items: [drink(), drink({ productId: 1 })] }],
+  ['nor if sent as false', 6, { activities: [sentAsFalse], items: [drink({ productId: 1 })] }],
   ['not with combo meals', 6, { activities: [forTea], items: [drink(), meal] }],
   ['as the chosen time says', 4.5, { slot: { timeValue: '21:00', deliverFee: 9 }, starLevel: 4 }],
   ['free at that time', 0, { slot: { timeValue: '21:00', deliverFee: 0 } }],

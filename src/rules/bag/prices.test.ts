@@ -87,10 +87,12 @@ describe('buy some cups, get one free', () => {
   const incomplete = orderActivityIn({ ...deal, policy_rule: { cup: 3 } });
   const ofThree = { cup: 3, free: 1, counted: 2 };
   const listed = { ...deal, category_limit: 1 as const, limit_product_ids: [2, 3] };
+  const sentAsTrue = orderActivityIn({ ...listed, category_limit: true });
 
   test.each<[what: string, result: unknown, expected: unknown]>([
     ['every cup counts', freeCupDeal(deal, [a, b, combo()]), { cup: 3, free: 1, counted: 3 }],
     ['only listed ones count', freeCupDeal(listed, [a, b]), { cup: 3, free: 1, counted: 1 }],
+    ['the same, sent as true', freeCupDeal(sentAsTrue, [a, b]), { cup: 3, free: 1, counted: 1 }],
     ['not with another discount', freeCupDeal(deal, [a, redeemed]), null],
     ['no deal', freeCupDeal(undefined, [a]), null],
     ['one free, if the server doesn’t say how many', freeCupDeal(incomplete, [a]), ofThree],
