@@ -296,16 +296,20 @@ export class TeaBagsStore extends MallBagStore {
   }
 
   /**
-   * Fills the group order's bag, and selects everything. With `choosingFor`, the customer goes on
-   * choosing for that group order.
+   * Fills the group order's bag, and selects `drinks`. With `choosingFor`, the customer goes on choosing for
+   * that group order.
    */
-  @action setPartyBagList(drinks: Items, choosingFor?: string) {
+  @action setPartyBagList(drinks: Items, choosingFor?: string, unselected: Items = []) {
     const { party } = this;
     this.choosingFor = choosingFor;
     party.distrust();
-    party.list = mergeSame(drinks.map(ofMember));
+    const chosen = mergeSame(drinks.map(ofMember));
+    const keys = chosen.map(({ uniqueId }) => uniqueId);
+    // The same at another price would be selected, too.
+    const others = unselected.map(ofMember).filter(({ uniqueId }) => !keys.includes(uniqueId));
+    party.list = [...chosen, ...mergeSame(others)];
     party.selection = [];
-    party.select(...party.list.map(({ uniqueId }) => uniqueId));
+    party.select(...keys);
   }
 
   private reportCleared(product: IShoppingBagItem) {

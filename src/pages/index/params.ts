@@ -129,7 +129,11 @@ declare module '#/adapter/appEvents' {
 declare module '#/adapter/routePassParams' {
   interface RoutePassParams {
     insertAddress?: DeliveryAddress | null;
-    /** What the customer has chosen for the group order `no`, but not sent. */
-    unsentDrinks?: { no: string; drinks: readonly TeaBagItem[] } | null;
+    /** What is in the customer's bag for the group order `no`, but wasn't sent. */
+    unsentDrinks?: {
+      no: string;
+      drinks: readonly TeaBagItem[];
+      unselected: readonly TeaBagItem[];
+    } | null;
   }
 }

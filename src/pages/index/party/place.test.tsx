@@ -25,7 +25,9 @@ async function open(address: string) {
 /** Adds the drink to the group's bag, too. */
 function choose() {
   const [drink] = bags.shoppingBagList;
-  if (drink) bags.changeShoppingBagItem([], drink.uniqueId, 1, drink, { isParty: true });
+  if (!drink) return;
+  bags.bagOf(true).select(drink.uniqueId);
+  bags.changeShoppingBagItem([], drink.uniqueId, 1, drink, { isParty: true });
 }
 
 let customer: Customer;
@@ -124,6 +126,16 @@ describe('a member who opens the group order again by its link keeps what they h
     await press('选商品');
     expect(bags.partyBagList).toMatchObject([{ quantity: 2 }]);
   });
+});
+
+test('a drink that a member has unticked waits for them, and isn’t sent meanwhile', async () => {
+  act(choose);
+  act(() => bags.setShoppingBagSelectedItemUniqueIds([], { isParty: true }));
+  await pressBack();
+  await press('选商品');
+  await later(3000);
+  expect([inView(), bags.selectedPartyShoppingBagList]).toEqual([routes.partyMenu, []]);
+  expect(bags.partyBagList).toMatchObject([{ quantity: 1 }]);
 });
 
 test('the next customer on the phone doesn’t find in the group order what the last one has chosen', async () => {

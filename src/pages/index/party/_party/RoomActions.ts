@@ -1,7 +1,11 @@
 import { observable, observableRef, runInAction } from 'mobx';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { GetRoutePassParamSingleton, handed } from '#/adapter/routePassParams';
+import {
+  GetRoutePassParamSingleton,
+  handed,
+  type RoutePassParams,
+} from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import {
   cancelPartyOrder,
@@ -29,9 +33,10 @@ export interface CancelReason {
 /** Milliseconds after a copy in which another tap still counts as part of a double tap. */
 const copyPause = 300;
 
-const unsentIn = recordOf<{ no: string; drinks: readonly TeaBagItem[] }>(
-  { no: '', drinks: storedTea },
+const unsentIn = recordOf<NonNullable<RoutePassParams['unsentDrinks']>>(
+  { no: '', drinks: storedTea, unselected: storedTea },
   'drinks',
+  'unselected',
 );
 
 /** Handles the taps of the members and the master, one at a time. */
@@ -78,23 +83,27 @@ export class RoomActions {
    * Drinks from the menu that weren't sent, for example because the master was at the checkout. They are still there
    * when the customer enters the group order again.
    */
-  private get unsent(): readonly TeaBagItem[] {
+  private get unsent() {
     const left = handed('unsentDrinks', unsentIn);
-    return left?.no === this.room.no ? left.drinks : [];
+    const isTheirs = left?.no === this.room.no && left.drinks.length + left.unselected.length > 0;
+    return isTheirs ? left : undefined;
   }
 
-  private set unsent(drinks) {
-    GetRoutePassParamSingleton().unsentDrinks = { no: this.room.no, drinks };
+  private keep(drinks: readonly TeaBagItem[], unselected: readonly TeaBagItem[] = []) {
+    GetRoutePassParamSingleton().unsentDrinks = { no: this.room.no, drinks, unselected };
   }
 
   /** Called when the customer leaves the menu, for this page or for another one. */
   keepUnsent() {
-    if (this.bags.choosingFor === this.room.no) this.unsent = this.bags.partyBagList;
+    const { choosingFor, partyBagList, selectedPartyShoppingBagList: selected } = this.bags;
+    if (choosingFor !== this.room.no) return;
+    const unselected = partyBagList.filter((item) => !selected.includes(item));
+    this.keep(selected, unselected);
   }
 
   forgetUnsent = () => {
     this.bags.choosingFor = undefined;
-    this.unsent = [];
+    this.keep([]);
   };
 
   /** Opens the menu with the drinks that the customer has chosen so far. */
@@ -103,8 +112,8 @@ export class RoomActions {
       const answer = await this.room.updateMembersBy(goPartyMenu(this.id));
       if (!this.page.isInView()) return;
       if (answer.code !== 0) return this.room.handleRefusal(answer);
-      const chosen = this.unsent.length ? this.unsent : this.room.mineBagList;
-      this.bags.setPartyBagList(chosen, this.room.no);
+      const { drinks, unselected } = this.unsent ?? { drinks: this.room.mineBagList };
+      this.bags.setPartyBagList(drinks, this.room.no, unselected);
       Navigator.to(url(routes.partyMenu, { shopId: this.room.order?.shopId }));
     });
 
@@ -120,7 +129,8 @@ export class RoomActions {
       const answer = await room.updateMembersBy(goPartyAddGoods({ ...this.id, products }));
       if (answer.code !== 0) return room.handleRefusal(answer);
       this.copiedAt = Date.now();
-      if (this.unsent.length) this.unsent = [...this.unsent, ...copies];
+      const { unsent } = this;
+      if (unsent) this.keep([...unsent.drinks, ...copies], unsent.unselected);
       tell(this.texts.party_add_success);
     });
   };
