@@ -16,6 +16,7 @@ test('server times are printed in the phone’s time', () => {
     ['2023-03-05', 'MM-DD hh:mm', '03-05 00:00'],
     ['2023/3/5 9:07', 'MM-DD hh:mm', '03-05 09:07'],
     ['2023-03-05T09:07:02', 'hh:mm:ss', '09:07:02'],
+    [String(new Date(2023, 2, 5, 9, 7).getTime()), 'MM-DD hh:mm', '03-05 09:07'],
     ['0000-00-00 00:00:00', 'hh:mm', ''],
     ['soon', 'hh:mm', ''],
     ['', 'hh:mm', ''],

@@ -2,10 +2,13 @@
 export type DateValue = string | number | Date;
 
 const localTime = /^([1-9]\d{3})[-/](\d\d?)[-/](\d\d?)(?: (\d\d?):(\d\d)(?::(\d\d))?)?/;
+/** Milliseconds that were sent as a number, but read as a text. */
+const milliseconds = /^\d{13}$/;
 
 /** Parses the server's texts itself, because phones reject "2023/03/05" and browsers don't. */
 export function getDateObject(value: DateValue): Date {
   if (typeof value !== 'string' || value.includes('T')) return new Date(value);
+  if (milliseconds.test(value)) return new Date(Number(value));
   const parts = localTime.exec(value)?.slice(1) ?? [];
   const [year = Number.NaN, month = 1, day, hours, minutes, seconds] = parts.map((part) =>
     Number(part ?? 0),
