@@ -29,6 +29,7 @@ import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { eventNames } from '#/config/names';
+import { useIsPageInView } from '#/framework/shown';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -94,9 +95,21 @@ const isBrowser = Platform.OS === 'web';
 /** Least space below the last product, because the bag bar covers the end of the list. */
 const endHeight = 110;
 
+/**
+ * Ads that arrive after the menu wait until the customer has left the page at the top of the list.
+ * Otherwise, they would move products away under the finger, or from where the customer has left them.
+ */
+function useSteadyAds(latest: MenuAd[], isScrolled: () => boolean) {
+  const isInView = useIsPageInView();
+  const [ads, setAds] = useState(latest);
+  const movesProducts = adsHeight(latest) !== adsHeight(ads);
+  if (latest !== ads && !(movesProducts && (isInView || isScrolled()))) setAds(latest);
+  return ads;
+}
+
 /** The menu, with categories on the left and their products on the right. */
 export const MenuProductList = observer((props: Props) => {
-  const { menu, products, soldOutList, viewProductsAds } = props;
+  const { menu, products, soldOutList } = props;
   const { head, headHeight: top = 0, isParty = false } = props;
   const { shoppingBagStore: bags } = useStores();
   const [unfolded, setUnfolded] = useState<ReadonlySet<number>>(new Set());
@@ -110,7 +123,10 @@ export const MenuProductList = observer((props: Props) => {
   const { memberActivity: discount } = bags.bagOf(isParty).activities;
   const textScale = Math.max(1, useWindowDimensions().fontScale);
   const adsScale = productsWidth(textScale) / productsWidth(1);
-  const headerHeight = adsHeight(viewProductsAds) * adsScale;
+  /** How far the list is scrolled, and the scale at which that was measured. */
+  const scrolledTo = useRef({ distance: -top / u(1), unit: u(1) });
+  const ads = useSteadyAds(props.viewProductsAds, () => scrolledTo.current.distance > 0);
+  const headerHeight = adsHeight(ads) * adsScale;
   const layout = useMemo(
     () =>
       layOut({
@@ -229,8 +245,6 @@ export const MenuProductList = observer((props: Props) => {
     scrollTo(anchorOf(category.id, false));
   };
 
-  /** How far the list is scrolled, and the scale at which that was measured. */
-  const scrolledTo = useRef({ distance: -top / u(1), unit: u(1) });
   /** Keeps the same products in view when a phone is unfolded. */
   const stay = () => {
     const { distance, unit } = scrolledTo.current;
@@ -306,7 +320,7 @@ export const MenuProductList = observer((props: Props) => {
           style={[styles.items, { marginLeft: column.width + u(edge), height: u(listEnd + end) }]}
         >
           <View style={[styles.ads, { transform: [{ scale: adsScale }] }]}>
-            <ListAds ads={viewProductsAds} onProductPositioning={position} />
+            <ListAds ads={ads} onProductPositioning={position} />
           </View>
           <Items
             ref={moveItems}

@@ -148,6 +148,37 @@ test('notices and ads that can’t be updated stay, but not those of another sho
   expect(await seenAt('4', { none: true }, nothing)).toEqual([4, false, false]);
 });
 
+test('late ads move no product that the customer sees, and none stay from another shop', async () => {
+  const answerLate = (content: string) => {
+    const shop_advertise = [{ id: 1, position: 'index', image_url: 'ad.png', content }];
+    const path = '/api/service-portal/vip/openapi/v2/ads';
+    const data = { hash_code: content, shop_advertise };
+    standIn().switches.reset();
+    standIn().switches.answer({ path, delay: 5000, data, times: 9 });
+  };
+  const hasAd = () => screen.queryAllByLabelText(/^Ad of/).length > 0;
+  answerLate('Ad of 81');
+  page = new MenuTabPage({ shopId: '81' });
+  const { shown } = await showPage(page, 'en-US');
+  await pass(1000);
+  expect([bags.shop.id, drinks().length > 0]).toEqual([81, true]);
+  await pass(5000);
+  const hasAdAfterReturn = (y: number) => {
+    const [drink] = screen.getAllByText(drinks()[0]?.name ?? '');
+    fireEvent.scroll(drink ?? {}, { nativeEvent: { contentOffset: { y } } });
+    act(() => shown.set(false));
+    act(() => shown.set(true));
+    return hasAd();
+  };
+  expect([hasAd(), hasAdAfterReturn(900), hasAdAfterReturn(0)]).toEqual([false, false, true]);
+
+  answerLate('Ad of 82');
+  await act(() => bags.setShop({ id: 82 } as never));
+  await pass(1000);
+  await pass(1000);
+  expect([page.menu.shopId, hasAd()]).toEqual([82, false]);
+});
+
 test('the ads of a shop share one place, and each keeps its target and its reports', async () => {
   const reports: unknown[] = [];
   jest.spyOn(Analytics, 'postUserBase').mockImplementation(({ type, data }) => {

@@ -511,6 +511,9 @@ export class ShopMenu {
     const code = Number(answer.code);
     this.loading = false;
     for (const change of this.held.splice(0)) change();
+    // Ads and notices of the shop before don't stay until this shop's arrive.
+    if (this.shownAds.shopId !== shopId) this.showAds();
+    if (this.news.shopId !== shopId) this.news = {};
     this.outcome = { shopId };
     if (code !== 0 || !answer.data) {
       this.menuHashCode = undefined;
@@ -575,16 +578,17 @@ export class ShopMenu {
     const { hash_code: hash, shop_advertise } = data ?? {};
     const isNew = shop_advertise && hash !== this.shownAds.hash;
     if (!isAwaited() || (!isNew && shopId === this.shownAds.shopId)) return;
-    const ads = shop_advertise ?? [];
+    this.show(() => this.showAds(shop_advertise, { shopId, hash }));
+  }
+
+  private showAds(ads: ShopAd[] = [], from: typeof this.shownAds = {}) {
     const share = ads.findLast(({ position }) => position === 'share');
-    this.show(() => {
-      this.shownAds = { shopId, hash };
-      this.ads = ads;
-      this.viewProductsAds = sortAds(ads);
-      this.shared = {
-        title: share?.content ?? '',
-        imageUrl: share?.image_url || AppConfig.shareImgURL,
-      };
-    });
+    this.shownAds = from;
+    this.ads = ads;
+    this.viewProductsAds = sortAds(ads);
+    this.shared = {
+      title: share?.content ?? '',
+      imageUrl: share?.image_url || AppConfig.shareImgURL,
+    };
   }
 }
