@@ -60,13 +60,14 @@ test('a declined refund shows the shop’s reason and the customer’s request',
 test.each([
   ['WAIT_EXAMINE', 'Refund in review', undefined],
   ['REFUNDING', 'Refund on its way', /depends on your bank/],
-  ['REFUNDED', 'Refunded', /depends on your bank/],
+  ['REFUNDED', 'Refunded', undefined],
   ['FAIL', 'Refund failed', /contact us/],
 ])('%s: the page shows the state and the next step', async (status, text, next) => {
   standIn().switches.answer({ path, data: { status, boxFee: 0, deliveryFee: 3 } });
   await open();
   expect(screen.getByText(text)).toBeOnTheScreen();
   if (next) expect(screen.getByText(next)).toBeOnTheScreen();
+  else expect(screen.queryByText(/depends on your bank|contact us/)).toBeNull();
   expect(screen.getByText('￥3')).toBeOnTheScreen();
   expect(screen.queryByText('Packing fee')).toBeNull();
   expect(screen.queryByText('Reason')).toBeNull();

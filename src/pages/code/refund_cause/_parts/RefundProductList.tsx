@@ -91,7 +91,6 @@ export const RefundProductList = observer(({ refund, orderNo }: Props) => {
         {data && payment !== undefined && paying.includes(status) && (
           <WaysBack amount={payment} currency={currency} order={data} />
         )}
-        {status === 'REFUNDED' && <Text style={styles.note}>{texts.refund_small_text1}</Text>}
       </View>
     </Block>
   );
@@ -99,5 +98,4 @@ export const RefundProductList = observer(({ refund, orderNo }: Props) => {
 
 const styles = createStyles({
   total: type.heading,
-  note: { ...type.note, marginTop: 8 },
 });
