@@ -127,6 +127,21 @@ test('a page that can’t be downloaded says so, leads back, and comes with a la
   await page.waitForURL('**/my/index');
 });
 
+test('the member code can be left without a connection, too', async () => {
+  const { page } = await openAsMember();
+  const leave = async () => {
+    await button(page, '返回').click();
+    await page.waitForURL((address) => !address.pathname.includes('member_code'));
+  };
+  await openLink(page, '/pages/member/member_code/index');
+  await page.getByText('出示此码').waitFor();
+  await leave();
+  await page.context().setOffline(true);
+  await openLink(page, '/pages/member/member_code/index');
+  await button(page, '重试').waitFor();
+  await leave();
+});
+
 test('the main button of every box over the first pages can be pressed', async () => {
   const { page, errors } = await openApp('/', { fresh: true });
   /** Replaces the next response to this customer. */

@@ -332,6 +332,8 @@ export async function askAgainIfBusy<T>(ask: () => Promise<ApiResponse<T>>) {
 
 /** Milliseconds after which a response counts as lost. On a slow line, it may take almost as long. */
 const lostAfter = 20_000;
+/** Phones send only about five requests to a host at once, so five lost ones would hold up all others. */
+const mostAwaited = 4;
 
 /**
  * Repeats a question while its response seems to be lost. The first response counts, however late, but a
@@ -345,7 +347,8 @@ export async function askAgainIfLost<Answer extends ApiResponse>(
   let first: Answer | undefined;
   while (first === undefined) {
     const earlier = answers.at(-1);
-    answers.push(ask().then((answer) => (isBusy(answer.code) && earlier) || answer));
+    if (answers.length < mostAwaited)
+      answers.push(ask().then((answer) => (isBusy(answer.code) && earlier) || answer));
     first = await soon<Answer | undefined>(Promise.race(answers), undefined, patience);
   }
   return first;

@@ -31,6 +31,8 @@ const second = 1000;
 const renewedEvery = 30 * second;
 const askedEvery = 2 * second;
 const codeLifetime = 300 * second;
+/** How long an expired code stays while the server doesn't tell whether somebody has paid with it. */
+const longestDoubt = 30 * second;
 
 /** Header pictures of the paid membership, from level 1 on. Other members have a plain header. */
 const levelPictures = ['baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
@@ -60,6 +62,8 @@ export default class MemberCodePage extends Page {
   private code = '';
   /** Time in milliseconds at which the code expires. */
   private endsAt = 0;
+  /** When the page asked its last question about a payment that the server has answered. */
+  private heardAt = 0;
   /** The customer confirms only the first new pay code. Later ones are fetched automatically. */
   private hasAsked = false;
   private isConfirming = false;
@@ -176,9 +180,10 @@ export default class MemberCodePage extends Page {
   };
 
   private follow = async () => {
-    // After a new code, the result of a payment with the old one can't be requested any more.
     const hasAnswered = await this.poll();
-    if (Date.now() >= this.endsAt && !this.isPasswordWanted) void this.replacePayCode();
+    // After a new code, the result of a payment with the old one can't be requested any more.
+    const isKnown = this.heardAt >= this.endsAt || Date.now() >= this.endsAt + longestDoubt;
+    if (isKnown && !this.isPasswordWanted) void this.replacePayCode();
     return hasAnswered;
   };
 
@@ -215,8 +220,10 @@ export default class MemberCodePage extends Page {
   private async poll(): Promise<boolean> {
     const { code: payAuthCode } = this;
     if (!payAuthCode) return true;
+    const askedAt = Date.now();
     const ask = () => postCheckTradeStatus({ payAuthCode });
     const { code, data } = await askAgainIfLost(ask, slowAfter);
+    if (code !== noAnswer) this.heardAt = askedAt;
     // Until a till has scanned the code, there is no trade to tell of.
     if (code !== 0) return !isBusy(code) || code === noAnswer;
     if (payAuthCode !== this.code || !this.isInView) return true;
@@ -304,7 +311,6 @@ export default class MemberCodePage extends Page {
             style={styles.headerImage}
           />
         )}
-        <CustomNavBar isPosition />
       </View>
     );
   }
@@ -361,25 +367,29 @@ export default class MemberCodePage extends Page {
   render() {
     const { user } = this;
     return (
-      <LoginWrapper resMainData={this.answer} onReLoad={this.load}>
-        {this.isShown && <StatusBar barStyle="light-content" />}
-        <PageScroll contentContainerStyle={styles.page}>
-          {this.renderHeader()}
-          <View style={styles.avatarPlace}>
-            <Icon src={user.avatar || '/img/my/me_img_head_login.png'} style={styles.avatar} />
-          </View>
-          <Text style={styles.name}>{user.userInfo.name}</Text>
-          {this.renderPayRow()}
-          {this.renderCode()}
-        </PageScroll>
-        {this.isPasswordWanted && (
-          <PayPasswordPop price={this.price} pay={this.pay} closePassword={this.closePassword} />
-        )}
-        <WalletResetPasswordPop
-          resetPopProps={this.isResetAdvised}
-          closeCallBack={this.closeResetPop}
-        />
-      </LoginWrapper>
+      <>
+        <LoginWrapper resMainData={this.answer} onReLoad={this.load}>
+          {this.isShown && <StatusBar barStyle="light-content" />}
+          <PageScroll contentContainerStyle={styles.page}>
+            {this.renderHeader()}
+            <View style={styles.avatarPlace}>
+              <Icon src={user.avatar || '/img/my/me_img_head_login.png'} style={styles.avatar} />
+            </View>
+            <Text style={styles.name}>{user.userInfo.name}</Text>
+            {this.renderPayRow()}
+            {this.renderCode()}
+          </PageScroll>
+          {this.isPasswordWanted && (
+            <PayPasswordPop price={this.price} pay={this.pay} closePassword={this.closePassword} />
+          )}
+          <WalletResetPasswordPop
+            resetPopProps={this.isResetAdvised}
+            closeCallBack={this.closeResetPop}
+          />
+        </LoginWrapper>
+        {/* Stays in view without a connection, too. */}
+        <CustomNavBar isPosition />
+      </>
     );
   }
 }

@@ -140,6 +140,15 @@ test('a response about the balance that never arrives soon lets the customer pay
   expect([page.isPayMode, feedbackState.isWaiting]).toEqual([true, false]);
 });
 
+test('questions about the balance that are never answered leave the phone room for a payment', async () => {
+  const path = '/api/service-member/vip/prepaid-card/account';
+  const before = callsTo(path).length;
+  standIn().switches.answer({ path, delay: 600_000, times: 99 });
+  act(() => page.componentDidShow());
+  await pass(50);
+  expect(callsTo(path).length - before).toBe(4);
+});
+
 test.each([
   ['question about the payment', pollPath, 12],
   ['confirmation', '/api/service-order/vip/zolvea/trade/confirm', 4],
@@ -307,6 +316,23 @@ test('on a slow line, a payment is shown although its code expires meanwhile', a
   standIn().switches.answer({ path: pollPath, delay: 9000, data, times: 99 });
   await pass(20);
   expect(opened).toEqual([`to ${routes.paySuccess}?price=5`]);
+});
+
+test.each([
+  ['the server tells whether somebody has paid with it', true, 4],
+  ['half a minute has passed', false, 32],
+])('an expired pay code stays until %s', async (_, isAnswered, seconds) => {
+  await press(/Tessivo/, 'switch');
+  await pass(302);
+  await press('Confirm');
+  const before = callsTo(codePath).length;
+  await pass(296);
+  standIn().switches.answer({ path: pollPath, none: true, times: 99 });
+  await pass(12);
+  expect(callsTo(codePath)).toHaveLength(before);
+  if (isAnswered) standIn().switches.reset();
+  await pass(seconds);
+  expect(callsTo(codePath).length).toBe(isAnswered ? 1 : before + 1);
 });
 
 test('a new pay code that failed to load is requested again', async () => {
