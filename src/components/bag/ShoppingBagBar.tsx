@@ -12,8 +12,8 @@ import { askForStrategies } from '#/store/bag/mallGoods';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
 import { asMember } from '../login/asMember';
-import { MaiZengTipModal } from '../menu/MaiZengTipModal';
 import { CheckoutGate, type GateOptions } from './checkoutGate';
+import { MaiZengTipModal } from './MaiZengTipModal';
 import { BagIcon } from './ShoppingBagBadge';
 import { unknownAmount } from './ShoppingBagTeaItem';
 

@@ -9,6 +9,7 @@ import { localStorageKeys } from '#/config/names';
 import { hideToast } from '#/framework/feedbackState';
 import { u } from '#/framework/units';
 import { type } from '#/kit/type';
+import { MenuProductList } from '#/pages/index/_menu/list/ProductList';
 import { setStorage } from '#/platform/storageUtil';
 import { withAddOns } from '#/rules/bag/keys';
 import type { IShoppingBagItem } from '#/rules/bag/records';
@@ -22,7 +23,6 @@ import { drink } from '#/testing/goods';
 import { show } from '#/testing/render';
 import { standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';
-import { MenuProductList } from '../menu/ProductList';
 import { ProductDetailPanel } from './ProductDetailPanel';
 
 const { shoppingBagStore: bags } = stores;

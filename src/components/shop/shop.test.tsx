@@ -1,14 +1,12 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { StyleSheet } from 'react-native';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
-import { LangStore } from '#/lang/langStore';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
 import { show } from '#/testing/render';
 import { standIn } from '#/testing/setup';
-import { PartyShopCard } from '../menu/party/PartyCards';
 import { AddressAlertModal } from './AddressAlertModal';
 import { ItemShop } from './ItemShop';
 
@@ -74,13 +72,6 @@ test.each<[state: ShopState, tags: string[], action: string, hasBar: boolean]>([
     action,
     '850m',
   ]);
-});
-
-test('the distance to a closed shop follows the language', async () => {
-  await show(<PartyShopCard shop={shopIn(OutOfService)} isSelected onSelect={() => {}} />);
-  expect(screen.getByText('850m')).toBeOnTheScreen();
-  await act(async () => void (await LangStore.setLang('zh-CN')));
-  expect(screen.getByText('距您850m')).toBeOnTheScreen();
 });
 
 test.each<[what: string, state: ShopState, change: Partial<ShopRecord>, bar: string]>([

@@ -10,29 +10,6 @@ import { RedemptionSelect } from '#/components/bag/RedemptionSelect';
 import { ShoppingBag } from '#/components/bag/ShoppingBag';
 import { ShoppingBagDetail } from '#/components/bag/ShoppingBagDetail';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
-import { FallingEffectOverlay } from '#/components/menu/FallingEffectOverlay';
-import { anchorOf } from '#/components/menu/listLayout';
-import { MenuAgreementModal } from '#/components/menu/MenuAgreementModal';
-import { MenuHeader } from '#/components/menu/MenuHeader';
-import { MenuSearch } from '#/components/menu/MenuSearch';
-import { shopLineHeight, shownNotices } from '#/components/menu/menuTop';
-import { OpenScreenCoupons } from '#/components/menu/OpenScreenCoupons';
-import { PartyTypeModal } from '#/components/menu/PartyTypeModal';
-import { MenuProductList } from '#/components/menu/ProductList';
-import { QrCouponsModal } from '#/components/menu/QrCouponsModal';
-import { feverTipHeight, isFeverish, ShopFeverTip } from '#/components/menu/ShopFeverTip';
-import { ShopLine } from '#/components/menu/ShopLine';
-import { ShopStateTip } from '#/components/menu/ShopStateTip';
-import { ShopStatusModal } from '#/components/menu/ShopStatusModal';
-import {
-  CityNoStoreView,
-  ComingSoonStoreView,
-  LocationAccessTip,
-  MenuLoadingView,
-  NoMenuView,
-} from '#/components/menu/StateViews';
-import { StoreHeader } from '#/components/menu/StoreHeader';
-import { StoreNotices } from '#/components/menu/StoreNotices';
 import { ProductDetailPanel } from '#/components/sheet/ProductDetailPanel';
 import { pickUp } from '#/components/shop/pickUp';
 import { eventNames } from '#/config/names';
@@ -43,11 +20,34 @@ import { FailedPage } from '#/kit/FailedPage';
 import { OutdatedNote } from '#/kit/OutdatedNote';
 import { Page } from '#/pages/Page';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
+import { FallingEffectOverlay } from './dialogs/FallingEffectOverlay';
+import { MenuAgreementModal } from './dialogs/MenuAgreementModal';
+import { OpenScreenCoupons } from './dialogs/OpenScreenCoupons';
+import { QrCouponsModal } from './dialogs/QrCouponsModal';
+import { ShopStatusModal } from './dialogs/ShopStatusModal';
+import { MenuHeader } from './head/MenuHeader';
+import { shopLineHeight, shownNotices } from './head/menuTop';
+import { feverTipHeight, isFeverish, ShopFeverTip } from './head/ShopFeverTip';
+import { ShopLine } from './head/ShopLine';
+import { ShopStateTip } from './head/ShopStateTip';
+import { StoreHeader } from './head/StoreHeader';
+import { StoreNotices } from './head/StoreNotices';
+import { anchorOf } from './list/listLayout';
+import { MenuProductList } from './list/ProductList';
 import { MenuWishes } from './MenuWishes';
-import { PartyStart } from './PartyStart';
+import { PartyStart } from './party/PartyStart';
+import { PartyTypeModal } from './party/PartyTypeModal';
 import { ReportTag } from './ReportTag';
 import { ShopMenu } from './ShopMenu';
 import { ShopTips } from './ShopTips';
+import {
+  CityNoStoreView,
+  ComingSoonStoreView,
+  LocationAccessTip,
+  MenuLoadingView,
+  NoMenuView,
+} from './StateViews';
+import { MenuSearch } from './search/MenuSearch';
 
 const openShared = 1200;
 

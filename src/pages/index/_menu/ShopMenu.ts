@@ -8,7 +8,6 @@ import type { ShopAd } from '#/api/records/ad';
 import type { MenuReply } from '#/api/records/menu';
 import type { ShopNotices, ShopRecord } from '#/api/records/shop';
 import { getClosetStore, getStoreAds, getStoreMenu, getStoreNotices } from '#/api/shop';
-import type { MenuAd } from '#/components/menu/ListAds';
 import { measureShop } from '#/components/shop/measureShop';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
@@ -31,8 +30,9 @@ import { settleOrders } from '#/store/orders/settleOrders';
 import type { Stores } from '#/store/registry';
 import { menuTexts } from '#/texts/menu';
 import { soon } from '#/utils/asyncUtil';
+import type { MenuAd } from './list/ListAds';
+import { sortAds } from './list/productAds';
 import type { MenuWishes } from './MenuWishes';
-import { sortAds } from './productAds';
 import type { ShopTips } from './ShopTips';
 
 /** Error codes of shops and menus. All other errors are shown alike on every page. */

@@ -4,12 +4,12 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { checkPhoneBindState, judgeAgreement } from '#/api/member';
 import type { ShopRecord } from '#/api/records/shop';
 import { getShopBeforeClosed } from '#/api/shop';
-import { MessageBoxService, PopCase, Position } from '#/components/menu/messageBox';
 import { eventNames } from '#/config/names';
 import { tabBarState } from '#/framework/tabBarState';
 import { isMadeFresh } from '#/rules/bag/records';
 import { tellGoodsKept } from '#/store/bag/notices';
 import type { Stores } from '#/store/registry';
+import { MessageBoxService, PopCase, Position } from './dialogs/messageBox';
 
 const myTab = 4;
 const notAccepted = 1251;

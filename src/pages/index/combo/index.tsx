@@ -8,8 +8,6 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ComboDetailReply } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
 import { getClosetStore, getComboMealDetail } from '#/api/shop';
-import { askForPickup } from '#/components/menu/askForPickup';
-import { MenuLoadingView } from '#/components/menu/StateViews';
 import { SelectSpecificationView } from '#/components/sheet/SelectSpecificationView';
 import { SheetLayer } from '#/components/sheet/SheetLayer';
 import { colors } from '#/config/colors';
@@ -37,6 +35,8 @@ import {
   accessoryItemActionReGenerateProductDetailData,
   type ProductDetailData,
 } from '#/rules/menu/productDetail';
+import { askForPickup } from '../_menu/askForPickup';
+import { MenuLoadingView } from '../_menu/StateViews';
 import { ComboFooter } from './_index/ComboFooter';
 import { ComboHeader } from './_index/ComboHeader';
 import { ComboPartitionView } from './_index/ComboPartitionView';

@@ -11,7 +11,7 @@ import type { PartyOrder } from '#/api/records/party';
 import type { ShopRecord } from '#/api/records/shop';
 import { serverTime } from '#/api/serverTime';
 import { getClosetStore } from '#/api/shop';
-import { changePartyShop } from '#/components/menu/party/changePartyShop';
+import { changePartyShop } from '#/pages/index/_menu/party/changePartyShop';
 import { ofMember } from '#/rules/bag/changes';
 import { isSamePrice, type ProductChange } from '#/rules/bag/check';
 import { movedKey } from '#/rules/bag/keys';

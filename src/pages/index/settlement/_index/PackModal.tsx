@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { PictureDialog } from '#/components/menu/PictureDialog';
+import { PictureDialog } from '#/components/PictureDialog';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { useLang } from '#/store/context';

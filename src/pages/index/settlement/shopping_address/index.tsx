@@ -11,7 +11,6 @@ import type { AddressBook, DeliveryAddress, LocationInfo } from '#/api/records/a
 import { deleteSeckillAddress, getSeckillAddressList } from '#/api/seckill';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
-import { LocationAccessTip } from '#/components/menu/StateViews';
 import { StatusBarHeader } from '#/components/StatusBarHeader';
 import { AddressAlertModal } from '#/components/shop/AddressAlertModal';
 import { ShoppingAddressModal } from '#/components/shop/ShoppingAddressModal';
@@ -28,6 +27,7 @@ import { MaintainPage } from '#/kit/MaintainPage';
 import { isDown, reasonOf } from '#/kit/reason';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { LocationAccessTip } from '#/pages/index/_menu/StateViews';
 import { Page } from '#/pages/Page';
 import { commonTexts } from '#/texts/common';
 import { menuTexts } from '#/texts/menu';

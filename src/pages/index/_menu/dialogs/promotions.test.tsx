@@ -2,14 +2,14 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
 import { Image } from 'react-native';
+import type { FreeCupTip } from '#/components/bag/checkoutGate';
+import { MaiZengTipModal } from '#/components/bag/MaiZengTipModal';
 import { routes } from '#/config/routes';
 import { clearStorage } from '#/platform/storageUtil';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled } from '#/testing/setup';
-import type { FreeCupTip } from '../bag/checkoutGate';
 import { FallingEffectOverlay } from './FallingEffectOverlay';
-import { MaiZengTipModal } from './MaiZengTipModal';
 
 const images = () => screen.UNSAFE_queryAllByType(Image);
 const pictures = () => images().map(({ props }) => props.source.uri as string);

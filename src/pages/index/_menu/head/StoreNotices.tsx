@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { ShopAttachment, ShopLicense, ShopNotice, ShopNotices } from '#/api/records/shop';
+import { shopAddress } from '#/components/shop/shopAddress';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
@@ -18,7 +19,6 @@ import { useStepBack } from '#/platform/stepBack';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
-import { shopAddress } from '../shop/shopAddress';
 import { shopLineHeight, shownNotices } from './menuTop';
 
 interface Props {

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
+import { PictureDialog, type PictureDialogProps } from '#/components/PictureDialog';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
@@ -17,8 +18,7 @@ import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
 import { commonTexts } from '#/texts/common';
-import { PictureDialog, type PictureDialogProps } from './PictureDialog';
-import { changePartyShop } from './party/changePartyShop';
+import { changePartyShop } from '../party/changePartyShop';
 
 const busyPicture = '/img/common/limit-icon.gif';
 

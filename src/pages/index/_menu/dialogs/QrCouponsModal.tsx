@@ -4,10 +4,10 @@ import { tell, waiting } from '#/adapter/feedback';
 import { asksForLogin, isTurnedAway } from '#/api/client';
 import { getCoupons, receiveCouponToAccount } from '#/api/coupon';
 import type { QrCouponOffer } from '#/api/records/coupon';
+import { CouponGift } from '#/components/coupon/CouponGift';
 import { LangStore } from '#/lang/langStore';
 import { useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
-import { CouponGift } from '../coupon/CouponGift';
 
 const [gone, expired, had, nothingToShow] = [4005, 4006, 4007, 4008];
 const refusals = {

@@ -11,8 +11,8 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShopStore } from '#/store/currentShop';
 import { commonTexts } from '#/texts/common';
+import { changePartyShop } from '../party/changePartyShop';
 import { heightOf } from './menuTop';
-import { changePartyShop } from './party/changePartyShop';
 
 /** Cups in preparation up to which no warning is shown. */
 const usualCups = 80;

@@ -1,5 +1,6 @@
 import { type Currency, money } from '#/adapter/money';
 import type { ProductActivity } from '#/api/records/activity';
+import { conditionalPrice } from '#/components/memberOffer';
 import { colors } from '#/config/colors';
 import { together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
@@ -8,7 +9,6 @@ import { taxNote } from '#/rules/bag/taxNote';
 import { pricesOf, type TaxIn, unitPrice } from '#/rules/bag/unitPrice';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { menuTexts } from '#/texts/menu';
-import { conditionalPrice } from '../memberOffer';
 
 /** Settings that all rows of a menu share. */
 export interface RowSetting {

@@ -7,8 +7,8 @@ import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
-import type { FreeCupTip } from '../bag/checkoutGate';
-import { PictureDialog } from './PictureDialog';
+import { PictureDialog } from '../PictureDialog';
+import type { FreeCupTip } from './checkoutGate';
 
 interface Props {
   tip: FreeCupTip;

@@ -4,6 +4,7 @@ import { useMemo, useState } from 'react';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { Analytics, track } from '#/api/analytics';
+import { ComboTimeTipModal } from '#/components/ComboTimeTipModal';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -22,8 +23,7 @@ import { canBookCombo } from '#/rules/menu/comboBooking';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { productOffer } from '#/rules/menu/productOffer';
 import { useLang, useStores } from '#/store/context';
-import { ComboTimeTipModal } from '../ComboTimeTipModal';
-import { askForPickup } from './askForPickup';
+import { askForPickup } from '../askForPickup';
 import { heights } from './listLayout';
 import { type RowShape, sizes, type Tag } from './rowShape';
 

@@ -15,8 +15,8 @@ import { drink } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { isFeverish, ShopFeverTip } from './ShopFeverTip';
-import { ShopStateTip } from './ShopStateTip';
+import { isFeverish, ShopFeverTip } from '../head/ShopFeverTip';
+import { ShopStateTip } from '../head/ShopStateTip';
 import { ShopStatusModal } from './ShopStatusModal';
 
 const { shoppingBagStore: store } = stores;

@@ -1,5 +1,5 @@
 import type { ShopAd } from '#/api/records/ad';
-import type { MenuAd } from '#/components/menu/ListAds';
+import type { MenuAd } from './ListAds';
 
 const usualSize = { width: 548, height: 611 };
 const hasSize = ({ image_width, image_height }: ShopAd) =>

@@ -18,7 +18,7 @@ import { row, section } from '#/testing/goods';
 import { show } from '#/testing/render';
 import { resizeWindow, settled, standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';
-import { MenuHeader } from './MenuHeader';
+import { MenuHeader } from '../head/MenuHeader';
 import { MenuSearch } from './MenuSearch';
 import { addToSearchHistory, readSearchHistory } from './searchHistory';
 

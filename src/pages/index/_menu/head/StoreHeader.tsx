@@ -15,8 +15,8 @@ import { placeText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
+import { changePartyShop } from '../party/changePartyShop';
 import { shopNameHeight } from './menuTop';
-import { changePartyShop } from './party/changePartyShop';
 import { useStoreStar } from './storeStar';
 
 const pickup = 0;

@@ -10,8 +10,8 @@ import { wholeWords } from '#/lang/wholeWords';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry } from '#/rules/menu/menuData';
-import { useMenuEvents } from './menuEvents';
-import { heightOf } from './menuTop';
+import { heightOf } from '../head/menuTop';
+import { useMenuEvents } from '../menuEvents';
 import { isLargeText } from './rowShape';
 
 interface Props {

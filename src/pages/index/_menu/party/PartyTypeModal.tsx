@@ -6,6 +6,9 @@ import { findPosition } from '#/adapter/location';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
+import { AddressAlertModal } from '#/components/shop/AddressAlertModal';
+import { findDeliveryShop } from '#/components/shop/delivery';
+import { ShoppingAddressModal } from '#/components/shop/ShoppingAddressModal';
 import { colors } from '#/config/colors';
 import { useHiddenTabBar } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
@@ -19,11 +22,8 @@ import { isFar } from '#/rules/shop/delivery';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
 import { partyTexts } from '#/texts/party';
-import { AddressAlertModal } from '../shop/AddressAlertModal';
-import { findDeliveryShop } from '../shop/delivery';
-import { ShoppingAddressModal } from '../shop/ShoppingAddressModal';
-import { DeliveryPlaces, PickupPlaces } from './party/PartyPlaces';
-import { usePartyAddresses, usePartyShops } from './party/places';
+import { DeliveryPlaces, PickupPlaces } from './PartyPlaces';
+import { usePartyAddresses, usePartyShops } from './places';
 
 interface Props {
   showPartModel: boolean;

@@ -6,13 +6,13 @@ import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { checkOpenhaveCoupons, getOpenScreenCoupons } from '#/api/coupon';
 import type { OpenScreenCouponOffer } from '#/api/records/coupon';
+import { CouponGift } from '#/components/coupon/CouponGift';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { Unasked } from '#/kit/Unasked';
 import { together } from '#/lang/phrases';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
-import { CouponGift } from '../coupon/CouponGift';
 
 const offered = { now: 3, noMore: 5 };
 const answered = { received: 4, noMore: 7, hadBefore: 8 };

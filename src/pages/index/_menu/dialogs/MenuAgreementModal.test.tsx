@@ -7,7 +7,7 @@ import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import type { Customer } from '../../../server/world/customers';
+import type { Customer } from '../../../../../server/world/customers';
 import { MenuAgreementModal } from './MenuAgreementModal';
 
 const list = '/api/service-member/openapi/user/app/agreement';

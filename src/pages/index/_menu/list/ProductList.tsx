@@ -40,6 +40,7 @@ import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { type RedemptionPayload, showSelectSpecificationView } from '#/store/menu/menuProductCache';
+import { useMenuEvents } from '../menuEvents';
 import { CategoryMenu } from './CategoryMenu';
 import { adsHeight, ListAds, type MenuAd } from './ListAds';
 import {
@@ -54,7 +55,6 @@ import {
   type ListLayout,
   layOut,
 } from './listLayout';
-import { useMenuEvents } from './menuEvents';
 import { MenuProductItem } from './ProductItem';
 import { categoriesWidth, edge, productsWidth } from './rowShape';
 
