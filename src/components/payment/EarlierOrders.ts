@@ -136,9 +136,9 @@ export class EarlierOrders {
         await tellEnd(now);
         return undefined;
       case 'cancel': {
-        const found = await cancelOrder(now);
-        if (found === 'over') return undefined;
-        return found === 'paid' ? 0 : usual;
+        const standing = await cancelOrder(now);
+        if (standing === 'over') return undefined;
+        return standing === 'paid' ? 0 : usual;
       }
       case 'ask':
         if (this.mayAsk()) return (await this.ask(now)) ? undefined : 0;
@@ -227,10 +227,10 @@ export class EarlierOrders {
     const { common_loading, common_network_error } = getLang();
     // If the server can't be reached now, the order is cancelled later.
     await openOrders.report('declined', order);
-    const found = await waiting(common_loading, cancelLeft(order));
-    if (found === 'paid') await openOrders.hear(order, found);
-    if (found !== 'over')
-      return tell(found === 'paid' ? menuTexts.paidEarlier : common_network_error, 3000);
+    const standing = await waiting(common_loading, cancelLeft(order));
+    if (standing === 'paid') await openOrders.hear(order, standing);
+    if (standing !== 'over')
+      return tell(standing === 'paid' ? menuTexts.paidEarlier : common_network_error, 3000);
     tell(checkoutTexts.partGivenBack, 3000);
     if (this.checkout?.renewHeld(order)) return;
     // The menu has counted what the order was holding, and sets beyond the limit have lost their tick.

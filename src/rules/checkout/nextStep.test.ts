@@ -1,9 +1,9 @@
-import { type Found, nextStep, type Place } from './nextStep';
+import { nextStep, type OrderStanding, type Place } from './nextStep';
 import type { OrderState } from './orderStates';
 
 const hour = 60 * 60_000;
 
-test.each<[string, Place, OrderState, Found, object, string]>([
+test.each<[string, Place, OrderState, OrderStanding, object, string]>([
   [
     'who may have paid never orders the same again unasked',
     'same',
@@ -74,7 +74,7 @@ test.each<[string, Place, OrderState, Found, object, string]>([
     'leave',
   ],
   ['unless the customer taps again', 'same', 'paying', 'unpaid', { payment: 'unheard' }, 'ask'],
-])('%s', (_, place, state, found, more, step) => {
+])('%s', (_, place, state, standing, more, step) => {
   const order = { state, isParty: false, age: 0, ...more };
-  expect(nextStep(place, order, found)).toBe(step);
+  expect(nextStep(place, order, standing)).toBe(step);
 });

@@ -1,7 +1,7 @@
 import { type OrderState, orderStates } from './orderStates';
 
 /** How an order stands, as far as the server says. `nameless`: it isn't known whether there is one. */
-export type Found = 'unpaid' | 'paid' | 'over' | 'silent' | 'nameless';
+export type OrderStanding = 'unpaid' | 'paid' | 'over' | 'silent' | 'nameless';
 
 /**
  * A payment whose end the app hasn't heard. `arriving`: its money may be on its way. `unheard`: that has taken
@@ -27,15 +27,15 @@ export type Place = keyof Steps;
 
 /**
  * An unpaid order is `free`, `ask` or `leave` by its state. `freed`: the app has cancelled it by itself. `past`:
- * nobody knows how the order stands, or whether there is one, and its time is up. `doubtful`: the same, but its
+ * nobody knows how the order stands, or whether there is one, and its time is up. `maybePaid`: the same, but its
  * customer may have paid.
  */
 type Case =
   | (typeof orderStates)[OrderState]['ifUnpaid']
   | PendingPayment
-  | Exclude<Found, 'unpaid'>
+  | Exclude<OrderStanding, 'unpaid'>
   | 'freed'
-  | 'doubtful'
+  | 'maybePaid'
   | 'past';
 
 const steps: Record<Case, Steps> = {
@@ -49,7 +49,7 @@ const steps: Record<Case, Steps> = {
   freed: { follow: 'leave', menu: 'leave', checkout: 'choose', same: 'warn', other: 'leave' },
   silent: { follow: 'wait', menu: 'leave', checkout: 'leave', same: 'refuse', other: 'refuse' },
   nameless: { follow: 'wait', menu: 'leave', checkout: 'leave', same: 'refuse', other: 'leave' },
-  doubtful: { follow: 'wait', menu: 'leave', checkout: 'leave', same: 'refuse', other: 'leave' },
+  maybePaid: { follow: 'wait', menu: 'leave', checkout: 'leave', same: 'refuse', other: 'leave' },
   past: { follow: 'wait', menu: 'leave', checkout: 'leave', same: 'leave', other: 'leave' },
 };
 
@@ -67,22 +67,30 @@ interface Order {
   payment?: PendingPayment;
 }
 
-function caseOf({ state, isParty, age, payment }: Order, found: Found, isTap: boolean): Case {
+function caseOf(
+  { state, isParty, age, payment }: Order,
+  standing: OrderStanding,
+  isTap: boolean,
+): Case {
   const { ifUnpaid, isUnfound } = orderStates[state];
   if (state === 'freed') return state;
   // The server may never say how an order stands, such as one that was deleted.
-  if (found === 'silent' && age > longestWait) {
+  if (standing === 'silent' && age > longestWait) {
     const mayBePaid = payment || state === 'paying';
-    return mayBePaid && age < longestDoubt ? 'doubtful' : 'past';
+    return mayBePaid && age < longestDoubt ? 'maybePaid' : 'past';
   }
-  if (found === 'nameless') return isUnfound || age > longestWait ? 'past' : found;
-  if (found !== 'unpaid') return found;
+  if (standing === 'nameless') return isUnfound || age > longestWait ? 'past' : standing;
+  if (standing !== 'unpaid') return standing;
   // Whoever is still paying hears the end of that payment, unless they tap on "pay" again.
   if (payment && (isTap || ifUnpaid !== 'leave')) return payment;
   // Only its master decides about a group's order.
   return ifUnpaid === 'free' && isParty ? 'ask' : ifUnpaid;
 }
 
-export function nextStep<P extends Place>(place: P, order: Order, found: Found): Steps[P] {
-  return steps[caseOf(order, found, place === 'same' || place === 'other')][place];
+export function nextStep<P extends Place>(
+  place: P,
+  order: Order,
+  standing: OrderStanding,
+): Steps[P] {
+  return steps[caseOf(order, standing, place === 'same' || place === 'other')][place];
 }

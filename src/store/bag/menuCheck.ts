@@ -98,7 +98,7 @@ export async function checkBag(
   const check = bag.beginCheck(options.isInUse);
   const asked = new Set(bag.list.map(({ uniqueId }) => uniqueId));
   const [held, menu] = await Promise.all([
-    openOrders.held(!!isParty),
+    openOrders.heldGoods(!!isParty),
     generateShoppingBagProductDetail(sections, shopId, bag.list),
   ]);
   // A newer check has started.

@@ -42,15 +42,15 @@ export interface OpenOrder {
   asked?: AskedOrder;
   /** When the customer last came back from a payment or a request, unless the app has heard how that ended. */
   backAt?: number;
-  /** What the app takes from the customer by cancelling the order, unless they choose the same again. */
-  held?: Held;
+  /** How it stood before the app cancelled it by itself, so that what was chosen for it counts again. */
+  beforeCancel?: BeforeCancel;
 }
 
-interface Held {
+interface BeforeCancel {
   /** What was left to pay. */
   left: number;
-  /** The balance had paid a part. */
-  hadBalance: boolean;
+  /** Gift cards or the balance had paid a part. */
+  isPartPaid: boolean;
 }
 
 /** An order that can be paid. */
@@ -93,31 +93,28 @@ const storedOrder = recordOf<OpenOrder>(
       known: listOf(text),
     }),
     backAt: number,
-    held: recordOf<Held>({ left: 0, hadBalance: false }),
+    beforeCancel: recordOf<BeforeCancel>({ left: 0, isPartPaid: false }),
   },
   'ordered',
 );
 
-/** Milliseconds in which somebody may order again because a payment seemed to have failed. */
-const doubtful = 60 * 60_000;
-
-/** Milliseconds in which the money of such a payment is awaited before the customer is asked. */
-const arrival = 10_000;
-
 /** The last payment, unless the app has heard how it ended, or has asked the customer since. */
 export function pendingPayment({ payments, backAt }: OpenOrder): PendingPayment | undefined {
   if (!payments || backAt === undefined) return undefined;
-  return mayArrive(backAt, arrival) ? 'arriving' : 'unheard';
+  return mayArrive('orderBack', backAt) ? 'arriving' : 'unheard';
 }
 
 /** Whether the app hasn't heard how a request for the order, or a payment, has ended. */
 export const isInterrupted = ({ state, orderNo, backAt }: OpenOrder) =>
   state === 'paying' || !orderNo || backAt !== undefined;
 
+/** Milliseconds in which somebody may order again because a payment seemed to have failed. */
+const reorderTime = 60 * 60_000;
+
 /** Milliseconds after its request for which an order is kept whose end the customer has heard. */
 const kept: Partial<Record<OrderState, number>> = {
-  paidLate: doubtful,
-  freed: doubtful,
+  paidLate: reorderTime,
+  freed: reorderTime,
   unsent: late,
 };
 
@@ -193,7 +190,7 @@ export const openOrders = {
   all: async () => (await read()).filter(({ customerId }) => isStill(customerId)),
 
   /** What unpaid orders hold of a bag's contents. */
-  held: async (isParty: boolean) =>
+  heldGoods: async (isParty: boolean) =>
     (await openOrders.all())
       .filter((order) => order.orderNo && order.isFromBag && order.isParty === isParty)
       .filter(({ state }) => {
@@ -266,10 +263,10 @@ export const openOrders = {
   },
 
   /** Must be called before the app cancels an order by itself, because the response may be lost. */
-  noteHeld: (order: Named, held: Held) =>
+  noteBeforeCancel: (order: Named, beforeCancel: BeforeCancel) =>
     change(async () => {
       const isSame = isSameOrder(order);
-      const now = (await read()).map((one) => (isSame(one) ? { ...one, held } : one));
+      const now = (await read()).map((one) => (isSame(one) ? { ...one, beforeCancel } : one));
       await setStorage(keys.openOrder, now);
     }),
 

@@ -2,7 +2,7 @@ import { type Currency, currencyCode } from '#/adapter/money';
 import { getOrderDetail } from '#/api/order';
 import type { OrderDetail, OrderRecord, OrderStatus, TeaOrderState } from '#/api/records/order';
 import type { AskedOrder } from '#/rules/checkout/askedOrder';
-import type { Found } from '#/rules/checkout/nextStep';
+import type { OrderStanding } from '#/rules/checkout/nextStep';
 import { orderStates } from '#/rules/checkout/orderStates';
 import { currencyOf } from '#/rules/orders/priceLines';
 import { besideBalance, wholePayment } from '#/rules/orders/waysPaid';
@@ -57,7 +57,7 @@ interface Unpaid {
 }
 
 /** What the server says of an order. */
-type Said = { is: Exclude<Found, 'unpaid'> } | Unpaid;
+type Said = { is: Exclude<OrderStanding, 'unpaid'> } | Unpaid;
 
 export type Look = Said & {
   /** Missing if the server doesn't know it. */

@@ -4,7 +4,7 @@ import { postCancelOrder } from '#/api/order';
 import { LangStore } from '#/lang/langStore';
 import { isAppInView } from '#/platform/appReturn';
 import { inTurn } from '#/platform/inTurn';
-import { type Found, nextStep, type Place } from '#/rules/checkout/nextStep';
+import { nextStep, type OrderStanding, type Place } from '#/rules/checkout/nextStep';
 import { couponsIn } from '#/rules/checkout/orderForms';
 import type { OrderState } from '#/rules/checkout/orderStates';
 import { checkoutTexts } from '#/texts/checkout';
@@ -30,7 +30,7 @@ async function note(
   if (!isSame) return undefined;
   if (number && !last.orderNo) await openOrders.report('answered', last, number);
   if (is === 'over' && !number) await openOrders.report('unfound', last);
-  else if (is === 'over' && last.held) await openOrders.report('freed', last);
+  else if (is === 'over' && last.beforeCancel) await openOrders.report('freed', last);
   else if (is === 'paid' || is === 'over') await openOrders.report(is, last);
   return { order: await openOrders.now(last) };
 }
@@ -71,30 +71,34 @@ export async function tellEnd({ order }: Present) {
 const fresh = 1000;
 
 /** What was chosen for an order counts again, unless it is the customer who cancels it. */
-async function noteHeld(order: OpenOrder, { left, isPartPaid: hadBalance }: UnpaidLook) {
+async function noteBeforeCancel(order: OpenOrder, { left, isPartPaid }: UnpaidLook) {
   const { tea, mall } = couponsIn(order.wish);
-  const holdsMore = hadBalance || tea.length + mall.length > 0;
-  if (left !== undefined && holdsMore) await openOrders.noteHeld(order, { left, hadBalance });
+  const holdsMore = isPartPaid || tea.length + mall.length > 0;
+  if (left !== undefined && holdsMore)
+    await openOrders.noteBeforeCancel(order, { left, isPartPaid });
 }
 
 /**
  * Cancels an unpaid order. It would keep coupons, balance and stock reserved, and could still be paid.
  * Returns how it stands then, because it may have been paid meanwhile.
  */
-export async function cancelOrder(last: Present, { isByCustomer = false } = {}): Promise<Found> {
+export async function cancelOrder(
+  last: Present,
+  { isByCustomer = false } = {},
+): Promise<OrderStanding> {
   const { order, look } = last;
   const { orderNo, payments } = order;
   if (look.is !== 'unpaid' || !orderNo) return look.is;
   const answer = await inTurn(async () => {
     const isSame = (await openOrders.now(order))?.payments === payments;
     if (!isSame || Date.now() - look.seenAt > fresh) return undefined;
-    if (!isByCustomer) await noteHeld(order, look);
+    if (!isByCustomer) await noteBeforeCancel(order, look);
     const reason = LangStore.getLang('', 'code').take_cancel_order0 ?? '';
     return postCancelOrder({ reason, orderNo });
   });
   if (answer?.code === 0) {
-    const { held } = (await openOrders.now(order)) ?? {};
-    if (held && !isByCustomer) await openOrders.report('freed', order);
+    const { beforeCancel } = (await openOrders.now(order)) ?? {};
+    if (beforeCancel && !isByCustomer) await openOrders.report('freed', order);
     else await openOrders.hear(order, 'over');
     return 'over';
   }
@@ -105,11 +109,11 @@ export async function cancelOrder(last: Present, { isByCustomer = false } = {}):
 }
 
 /** The customer has heard elsewhere how the order has ended, so that it isn't stored any more. */
-const endOf = async (order: OpenOrder): Promise<Found> =>
+const endOf = async (order: OpenOrder): Promise<OrderStanding> =>
   isStill(order.customerId) ? (await lookAt(order)).is : 'silent';
 
 /** Cancels an order as the customer has answered, however it stands by now. */
-export async function cancelLeft(order: OpenOrder): Promise<Found> {
+export async function cancelLeft(order: OpenOrder): Promise<OrderStanding> {
   const now = await checkOrder(order);
   return now ? cancelOrder(now, { isByCustomer: true }) : endOf(order);
 }

@@ -18,7 +18,7 @@ import { payByChannel, payDirectly, tradeTypeOf } from './channels';
 import { paymentOutcome, unheard } from './outcome';
 import type { Choice, Purchase } from './purchase';
 import { leftEarly, type PaymentResult, PaymentResultCode, paymentText } from './result';
-import { orderIsOver, untilPaid } from './standing';
+import { orderIsOver, patience, untilPaid } from './standing';
 import { askWalletPassword } from './walletPassword';
 
 /**
@@ -29,7 +29,8 @@ import { askWalletPassword } from './walletPassword';
 export type PaymentEnd =
   'paid' | 'refused' | 'unanswered' | 'failed' | 'cancelled' | 'putOff' | 'unknown';
 
-interface Said {
+/** How an attempt to pay has ended. */
+interface Attempt {
   end: PaymentEnd;
   message?: string;
   isByBalance?: boolean;
@@ -39,13 +40,10 @@ interface Said {
   isTooLate?: boolean;
 }
 
-const paid: Said = { end: 'paid' };
-const refused = (message?: string): Said => ({ end: 'refused', message });
+const paid: Attempt = { end: 'paid' };
+const refused = (message?: string): Attempt => ({ end: 'refused', message });
 /** Needs no message, because the customer already knows the reason. */
 const explained = refused('');
-
-/** How long to wait for the server to receive money that a channel has taken. */
-const arrival = { times: 30, pause: 1000 };
 
 /** Messages for codes with which the server refuses a payment. */
 const refusals: Record<number, 'take_pay_tips' | 'take_pay_tips_1160'> = {
@@ -58,7 +56,7 @@ export const isCovered = (entries: PrepayEntry[]) =>
   entries.some(({ zeroPay }) => zeroPay) ||
   (entries.length > 0 && entries.every(({ payType }) => payType === 'GIFT'));
 
-function read(result: PaymentResult): Said {
+function read(result: PaymentResult): Attempt {
   if (result === unheard) return { end: 'unknown' };
   if (result === leftEarly) return { end: 'putOff' };
   const { SUCCESS, CANCEL, UNINSTALL } = PaymentResultCode;
@@ -98,7 +96,7 @@ async function payShares(
   entries: PrepayEntry[],
   purchase: Purchase,
   choice?: Choice,
-): Promise<Said> {
+): Promise<Attempt> {
   const share = entries.find(({ payType }) => payType === 'ZOLVEA');
   const isAirport = entries.some(({ payType }) => payType === 'EPAY');
   if (!share || isAirport) {
@@ -128,7 +126,7 @@ async function payShares(
   return choice ? refused(checkoutTexts.payNoOther) : payShares(left, purchase);
 }
 
-async function collect(purchase: Purchase, choice?: Choice): Promise<Said> {
+async function collect(purchase: Purchase, choice?: Choice): Promise<Attempt> {
   const direct = choice && payDirectly(purchase, choice.method);
   if (direct) {
     const { payment, isPage } = direct;
@@ -142,29 +140,29 @@ async function collect(purchase: Purchase, choice?: Choice): Promise<Said> {
 }
 
 /** Checks the result with the server, because a channel's answer can get lost. */
-async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
-  const said = await collect(purchase, choice).catch((error) => {
+async function conclude(purchase: Purchase, choice?: Choice): Promise<Attempt> {
+  const attempt = await collect(purchase, choice).catch((error) => {
     void LogReporter.script(error, 'store/payment/cashier');
     return refused();
   });
   const { lookUp, waitsForMoney, unknown: message } = purchase;
-  const isRefused = said.end === 'refused' || said.end === 'unanswered';
-  if (said.end === 'paid') {
-    const isThere = !waitsForMoney || (await untilPaid(lookUp, arrival));
+  const isRefused = attempt.end === 'refused' || attempt.end === 'unanswered';
+  if (attempt.end === 'paid') {
+    const isThere = !waitsForMoney || (await untilPaid(lookUp, patience.needed));
     if (!isThere) return { end: 'unknown', message };
-    const mayBeOver = said.isByChannel && purchase.page;
+    const mayBeOver = attempt.isByChannel && purchase.page;
     const isOver = mayBeOver && (await soon(lookUp(), undefined)) === 'over';
-    return isOver ? { ...explained, isTooLate: true } : said;
+    return isOver ? { ...explained, isTooLate: true } : attempt;
   }
   // The session has expired. The caller asks for a login, so no message is needed.
-  if (!stores.user.loginStatus && (isRefused || said.end === 'failed')) return explained;
+  if (!stores.user.loginStatus && (isRefused || attempt.end === 'failed')) return explained;
   const standing = await lookUp();
   if (standing === 'paid') return paid;
   // No channel was asked for money, so nothing can have been paid.
-  if (isRefused || said.end === 'putOff') return said;
+  if (isRefused || attempt.end === 'putOff') return attempt;
   // The order has expired, or was cancelled in another window.
   if (standing === 'over') return refused(getLang().take_pay_tips_1160);
-  return standing && said.end !== 'unknown' ? said : { end: 'unknown', message };
+  return standing && attempt.end !== 'unknown' ? attempt : { end: 'unknown', message };
 }
 
 /** The customer has paid for nothing. Only the chain knows whether the money goes back by itself. */

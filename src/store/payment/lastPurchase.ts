@@ -14,7 +14,15 @@ import { getLang } from '../orderConstants';
 import { isCovered, type PaymentEnd, pay } from './cashier';
 import { lastPurchaseKey } from './lastPurchaseKey';
 import type { Choice, Purchase } from './purchase';
-import { isSilent, mayArrive, moneyPause, orderIsOver, type Standing, untilPaid } from './standing';
+import {
+  isSilent,
+  mayArrive,
+  moneyPause,
+  orderIsOver,
+  patience,
+  type Standing,
+  untilPaid,
+} from './standing';
 
 type Shares = ApiResponse<PrepayEntry[] | undefined>;
 
@@ -43,16 +51,12 @@ type Found<T, Refusal> =
   /** Undefined if the server doesn't say how the last order stands. */
   | { refusal: Refusal | Shares | undefined };
 
-/** How long a customer who has paid waits for the money to arrive. */
-const arrival = { times: 15, pause: moneyPause };
 /** While the server doesn't answer, each pause is longer by these milliseconds. */
 const pause = 5000;
-/** Milliseconds after its beginning in which a payment may still bring money. */
-const doubtful = 30 * 60_000;
 /** Milliseconds after which an unpaid order that nothing has happened to is forgotten. */
 const longest = 7 * 24 * 60 * 60_000;
 
-const isDoubtful = ({ begunAt = 0 }: Payment) => Math.abs(Date.now() - begunAt) < doubtful;
+const mayBringMoney = ({ begunAt }: Payment) => mayArrive('purchaseBegun', begunAt);
 
 const isOutdated = ({ notedAt = Date.now() }: Payment) => Date.now() - notedAt > longest;
 
@@ -61,7 +65,8 @@ const tellInTurn = oneByOne();
 /** Milliseconds for which a message can be read. */
 const messagePause = 3000;
 
-const isArriving = (payment: Payment) => isDoubtful(payment) && mayArrive(payment.backAt);
+const isArriving = (payment: Payment) =>
+  mayBringMoney(payment) && mayArrive('purchaseBack', payment.backAt);
 
 /**
  * The last order of one kind, until the customer knows that it is paid. It is stored because the phone may
@@ -120,7 +125,7 @@ export class LastPurchase<T extends { no: string }> {
     const { customerId } = session();
     const last = await this.read();
     if (!last) return;
-    if (isDoubtful(last)) await this.note(last.no, { backAt: Date.now() });
+    if (mayBringMoney(last)) await this.note(last.no, { backAt: Date.now() });
     for (let time = 1; ; time += 1) {
       const standing = await this.standingOf(last);
       const now = isStill(customerId) ? await this.read() : undefined;
@@ -157,7 +162,7 @@ export class LastPurchase<T extends { no: string }> {
     });
     if (isUnpaid !== false) return isUnpaid ? 'free' : 'closed';
     let hasLeft = false;
-    const arriving = untilPaid(lookUp, arrival, () => hasLeft);
+    const arriving = untilPaid(lookUp, patience.claimed, () => hasLeft);
     const isPaid = await waiting(paymentTexts.lookingUp, arriving, {
       onLeave: () => {
         hasLeft = true;
@@ -189,14 +194,15 @@ export class LastPurchase<T extends { no: string }> {
   ): Promise<Found<T, Refusal>> {
     const standing = last && (await this.standingOf(last));
     // The server may never be able to say, so this bars other orders only while money may be on its way.
-    if (last && !standing && isDoubtful(last)) return { refusal: undefined };
+    if (last && !standing && mayBringMoney(last)) return { refusal: undefined };
     if (last && standing === 'paid') return this.foundPaid(last);
     if (last && standing !== 'over' && isSame(last)) {
       const shares = await askShares(last, !!standing);
       if (isSilent(shares.code)) {
         // The server may let an order be paid only once. Unless money may still come, the next tap makes another.
         const isFailing = standing && isLost(shares.code);
-        if (isFailing && !isDoubtful(last) && !mayArrive(last.notedAt)) await this.forget(last.no);
+        if (isFailing && !mayBringMoney(last) && !mayArrive('purchaseBack', last.notedAt))
+          await this.forget(last.no);
         return { refusal: shares };
       }
       if (shares.code === 0 && !standing && isCovered(shares.data ?? []))
@@ -204,7 +210,7 @@ export class LastPurchase<T extends { no: string }> {
       if (shares.code === 0) return { order: last, shares: async () => shares };
       if (standing || shares.code === orderIsOver || isOutdated(last)) await this.forget(last.no);
       // It may be refused because it is paid. The customer decides whether to pay again.
-      const mayBePaid = !standing || isDoubtful(last);
+      const mayBePaid = !standing || mayBringMoney(last);
       if (mayBePaid && shares.code !== orderIsOver) return { refusal: shares };
     }
     const made = await create();

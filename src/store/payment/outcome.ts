@@ -1,12 +1,10 @@
 import { onReturn } from '#/platform/appReturn';
 import { rest } from '#/utils/asyncUtil';
 import { type PaymentResult, resultOf } from './result';
-import { type LookUp, untilPaid } from './standing';
+import { type LookUp, patience, untilPaid } from './standing';
 
 /** Result if the other app sends no answer. The customer may have paid all the same. */
 export const unheard = resultOf({ isPaid: false, isCancelled: true });
-
-const patience = { times: 5, pause: 2000 };
 
 /**
  * Waits for a payment in another app. If the customer comes back without an answer from it, the
@@ -26,8 +24,8 @@ export function paymentOutcome(
     const askServer = async () => {
       returns.remove();
       // The other app's answer may arrive at the same time.
-      await rest(patience.pause);
-      const isPaid = await untilPaid(lookUp, patience, () => isOver);
+      await rest(patience.unheard.pause);
+      const isPaid = await untilPaid(lookUp, patience.unheard, () => isOver);
       if (!isOver) end(isPaid ? resultOf({ isPaid }) : unheard);
     };
     const returns = onReturn(() => void askServer());

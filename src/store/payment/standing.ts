@@ -5,6 +5,28 @@ import { rest } from '#/utils/asyncUtil';
 export type Standing = 'paid' | 'unpaid' | 'over' | undefined;
 export type LookUp = () => Promise<Standing>;
 
+/** Whether a response says nothing about the order: busy server, or expired session. */
+export const isSilent = (code: unknown) => isBusy(code) || asksForLogin(code);
+
+/** Code for an order that was cancelled or has expired, and can't be paid any more. */
+export const orderIsOver = 1160;
+
+/** Milliseconds in which money may still arrive from a payment whose end the app hasn't heard. */
+const arrival = {
+  /** Since the customer came back from paying for drinks or goods, or opened the app again. */
+  orderBack: 10_000,
+  /** The same for purchases outside the bag. */
+  purchaseBack: 30_000,
+  /** Since the payment for such a purchase began, whatever has happened meanwhile. */
+  purchaseBegun: 30 * 60_000,
+};
+
+export const mayArrive = (since: keyof typeof arrival, at = 0) =>
+  Math.abs(Date.now() - at) < arrival[since];
+
+/** Milliseconds between two looks meanwhile. */
+export const moneyPause = 2000;
+
 interface Patience {
   /** Maximum number of requests. */
   times: number;
@@ -12,20 +34,17 @@ interface Patience {
   pause: number;
 }
 
-/** Whether a response says nothing about the order: busy server, or expired session. */
-export const isSilent = (code: unknown) => isBusy(code) || asksForLogin(code);
-
-/** Code for an order that was cancelled or has expired, and can't be paid any more. */
-export const orderIsOver = 1160;
-
-/** Milliseconds after a start in which the server may still hear of money that was paid before. */
-const arrival = 30_000;
-
-/** Milliseconds between two looks meanwhile. */
-export const moneyPause = 2000;
-
-/** Whether money may be on its way, after the customer has come back from a payment. */
-export const mayArrive = (backAt = 0, within = arrival) => Math.abs(Date.now() - backAt) < within;
+/** How long customers wait before a loading sign until the server has their money. */
+export const patience = {
+  /** The payment app hasn't said how the payment has ended. */
+  unheard: { times: 5, pause: moneyPause },
+  /** The customer says that they have paid. */
+  claimed: { times: 15, pause: moneyPause },
+  /** They have paid, and can't go on before the server knows. */
+  needed: { times: 30, pause: 1000 },
+  /** They have paid for what they won in a flash sale, and go on in any case. */
+  won: { times: 10, pause: 1000 },
+} satisfies Record<string, Patience>;
 
 /** Asks the server repeatedly, and returns whether it has received the money. */
 export async function untilPaid(

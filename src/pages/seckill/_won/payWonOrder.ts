@@ -12,7 +12,7 @@ import { LangStore } from '#/lang/langStore';
 import { payAlone } from '#/store/payment/cashier';
 import { LastPurchase } from '#/store/payment/lastPurchase';
 import type { PaymentMethodItem } from '#/store/payment/methods';
-import { untilPaid } from '#/store/payment/standing';
+import { patience, untilPaid } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { giftCardTexts } from '#/texts/giftCard';
 import { menuTexts } from '#/texts/menu';
@@ -38,9 +38,6 @@ export const lastWonOrder = new LastPurchase(
     tell(giftCardTexts.arrived, 3000);
   },
 );
-
-/** How often and at what interval in milliseconds to check whether a payment has arrived. */
-const arrival = { times: 10, pause: 1000 };
 
 /** Milliseconds after which the customer's cards load again, because a new one may come late. */
 const cardArrival = [2000, 10_000];
@@ -80,7 +77,7 @@ export async function payWonOrder(
     if (isInView())
       await waiting(
         texts.common_paying,
-        untilPaid(() => standingOf(orderNo), arrival),
+        untilPaid(() => standingOf(orderNo), patience.won),
       );
     if (isInView()) open(boughtPage(order));
     tell(texts.common_pay_success);

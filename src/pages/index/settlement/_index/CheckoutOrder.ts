@@ -15,7 +15,7 @@ import { type Units, withoutIds, withoutUnits } from '#/rules/bag/changes';
 import { setIdIn } from '#/rules/bag/keys';
 import { unitsOf } from '#/rules/bag/prices';
 import type { AskedOrder } from '#/rules/checkout/askedOrder';
-import type { Found } from '#/rules/checkout/nextStep';
+import type { OrderStanding } from '#/rules/checkout/nextStep';
 import {
   combinedOrder,
   couponsIn,
@@ -74,7 +74,7 @@ const lostPause = 5000;
 export class CheckoutOrder {
   /** The latest order that was made or paid here. */
   private own: OpenOrder | undefined;
-  private cancelling: Promise<Found | undefined> | undefined;
+  private cancelling: Promise<OrderStanding | undefined> | undefined;
   private waitingSince = 0;
   /** The customer knows that this tap waits for the money of an earlier payment. */
   private isWaiting = false;
@@ -146,10 +146,10 @@ export class CheckoutOrder {
             void this.earlier.ask(now, true);
             return 'closed';
           }
-          const found = await cancelOrder(now);
-          if (found === 'over') break;
-          if (found !== 'paid') this.tellUnknown(found);
-          return found === 'paid' ? 'changed' : 'closed';
+          const standing = await cancelOrder(now);
+          if (standing === 'over') break;
+          if (standing !== 'paid') this.tellUnknown(standing);
+          return standing === 'paid' ? 'changed' : 'closed';
         }
         case 'refuse':
           this.tellUnknown(now.look.is);
@@ -184,8 +184,7 @@ export class CheckoutOrder {
    * customer hasn't read so.
    */
   private isDearer({ order, look }: Present, forms: CombinedOrder) {
-    const { left, isPartPaid } =
-      look.is === 'unpaid' ? look : { ...order.held, isPartPaid: order.held?.hadBalance };
+    const { left, isPartPaid } = look.is === 'unpaid' ? look : (order.beforeCancel ?? {});
     const isRead = this.earlier.named.has(order.orderNo ?? '');
     if (left === undefined || isRead || this.parts.means.toPay <= left) return false;
     if (isPartPaid) return true;
@@ -207,10 +206,10 @@ export class CheckoutOrder {
   }
 
   /** An earlier order may exist, have been paid, or could still be, so there must be no second one. */
-  private tellUnknown(found: Found) {
+  private tellUnknown(standing: OrderStanding) {
     const { user } = this.parts.checkout.stores;
     const { common_network_error } = LangStore.getLang(user.lang, 'settlement');
-    if (found === 'nameless') tell(checkoutTexts.orderUnknown, 4000);
+    if (standing === 'nameless') tell(checkoutTexts.orderUnknown, 4000);
     else if (user.loginStatus) tell(common_network_error);
   }
 
@@ -449,7 +448,7 @@ export class CheckoutOrder {
     return this.cancelUnpaid();
   }
 
-  private async cancel(): Promise<Found | undefined> {
+  private async cancel(): Promise<OrderStanding | undefined> {
     const own = this.own && (await openOrders.now(this.own));
     if (!own) return undefined;
     const { isInBag, ifUnpaid } = orderStates[own.state];
@@ -458,9 +457,9 @@ export class CheckoutOrder {
     if (!now) return 'over';
     // The customer has begun to pay it meanwhile, here or elsewhere.
     if (now.order.payments !== own.payments) return 'unpaid';
-    const found = await cancelOrder(now);
-    const paid = found === 'paid' && numbered(now.order);
+    const standing = await cancelOrder(now);
+    const paid = standing === 'paid' && numbered(now.order);
     if (paid) await this.outcome.onFoundPaid(paid);
-    return found;
+    return standing;
   }
 }

@@ -1,6 +1,7 @@
 import { action, observable, when } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
+import type { Currency } from '#/adapter/money';
 import { isStill } from '#/adapter/session';
 import { asMember } from '#/components/login/asMember';
 import { EarlierOrders } from '#/components/payment/EarlierOrders';
@@ -8,6 +9,7 @@ import { openCurrentOrders } from '#/components/payment/paidOrder';
 import { orderPage } from '#/components/payment/unpaidOrder';
 import { LangStore } from '#/lang/langStore';
 import { setIdIn } from '#/rules/bag/keys';
+import { afterPayment } from '#/rules/checkout/afterPayment';
 import { couponsIn } from '#/rules/checkout/orderForms';
 import { getLang } from '#/store/orderConstants';
 import { type NumberedOrder, type OpenOrder, openOrders } from '#/store/orders/openOrders';
@@ -15,6 +17,7 @@ import { isPayableInList, standingOf } from '#/store/orders/orderStanding';
 import { cancelOrder, checkOrder, stepAt, tellEnd } from '#/store/orders/settleOrders';
 import { type PaymentEnd, pay, prepay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
+import type { Choice } from '#/store/payment/purchase';
 import { isSilent, moneyPause } from '#/store/payment/standing';
 import { checkoutTexts } from '#/texts/checkout';
 import { debounce, soon } from '#/utils/asyncUtil';
@@ -30,6 +33,17 @@ const page = 'src/pages/index/settlement/index';
 
 /** Milliseconds after a tap on "pay" in which further taps are ignored. */
 const tapRest = 1500;
+
+/** A payment that hasn't succeeded, as far as the app knows. */
+interface EndedPayment {
+  end: Exclude<PaymentEnd, 'paid'>;
+  /** The server has refused to begin it. */
+  isRefused: boolean;
+  choice: Choice;
+  currency: Currency;
+}
+
+const mainlandMethods: PaymentId[] = [PaymentId.WECHAT, PaymentId.ALIPAY];
 
 const unpaidBy = (end: PaymentEnd) =>
   end === 'cancelled' ? 'declined' : end === 'unknown' ? 'interrupted' : 'failed';
@@ -109,7 +123,7 @@ export class CheckoutPayment {
     const coupons = couponsIn(last.wish);
     tea.chooseAgain(coupons.tea);
     mall.chooseAgain(coupons.mall);
-    if (last.held?.hadBalance) means.chooseAgain();
+    if (last.beforeCancel?.isPartPaid) means.chooseAgain();
   }
 
   /** Loads again what an order has held that is cancelled now. */
@@ -262,56 +276,69 @@ export class CheckoutPayment {
       choice,
     );
     if (end === 'paid') return;
-    if (end === 'unknown') this.unpaidNo = undefined;
-
     if (end === 'cancelled' && choice.selectWallet) {
-      const paysRest = await askForRest(order.orderNo, checkout);
+      const paysRest = await askForRest(orderNo, checkout);
       if (paysRest) return this.payFor(order);
       if (paysRest === false) {
         outcome.freezeItems(false);
         return this.earlier.cancel(order);
       }
     }
+    return this.followUp(order, { end, isRefused, choice, currency });
+  }
 
-    const { WECHAT, ALIPAY } = PaymentId;
-    const isMainlandMethod = choice.method.id === WECHAT || choice.method.id === ALIPAY;
-    const isPaidLater =
-      end === 'unknown' || end === 'putOff' || (end === 'cancelled' && isMainlandMethod);
-    if (isPaidLater) {
-      const hasLeft = end !== 'unknown' && !checkout.isInView();
-      if (hasLeft && this.order.isWanted) {
+  /** Does what follows a payment that hasn't succeeded. */
+  private async followUp(order: NumberedOrder, payment: EndedPayment): Promise<void> {
+    const { outcome } = this;
+    const { end, choice } = payment;
+    if (end === 'unknown') this.unpaidNo = undefined;
+    const isMainland = mainlandMethods.includes(choice.method.id);
+    const isHere = this.parts.checkout.isInView();
+    const place = isHere ? 'checkout' : this.order.isWanted ? 'leftLate' : 'left';
+    const step = afterPayment({ end, isMainland, usesBalance: !!choice.selectWallet }, place);
+    switch (step) {
+      case 'list':
+        return this.leaveInList(order, payment);
+      case 'look': {
+        const standing = await soon(standingOf(order), undefined);
+        if (standing === 'paid') return outcome.onPaid(order);
+        if (standing === 'unpaid') return this.leaveInList(order, payment);
+        if (!standing) return this.leaveInBag(order);
         outcome.freezeItems(false);
-        return this.remindToPay(order);
-      }
-      if (!checkout.isInView()) {
-        await openOrders.report(unpaidBy(end), order);
-        return outcome.showUnpaid(order);
-      }
-      // A payment or a question may have stood there until the order's time was up.
-      const isSure = end === 'cancelled' && !choice.selectWallet;
-      const standing = isSure ? 'unpaid' : await soon(standingOf(order), undefined);
-      if (standing === 'paid') return outcome.onPaid(order);
-      if (standing === 'over') {
-        outcome.freezeItems(false);
-        await openOrders.hear(order, 'over');
+        await openOrders.hear(order, standing);
         return tell(getLang().take_pay_tips_1160, 3000);
       }
-      const isLeftInBag = !standing || (tea.items.length > 0 && !isPayableInList(currency));
-      if (isLeftInBag) return this.leaveInBag(order);
-      await openOrders.report(unpaidBy(end), order);
-      return outcome.showUnpaid(order, end === 'putOff');
+      case 'remind':
+        outcome.freezeItems(false);
+        return this.remindToPay(order);
+      case 'keep':
+        await openOrders.report(unpaidBy(end), order);
+        return outcome.showUnpaid(order);
+      case 'retry':
+        return this.letRetry(order, payment);
+      default:
+        step satisfies never;
     }
+  }
 
-    outcome.freezeItems(false);
+  private async leaveInList(order: NumberedOrder, { end, currency }: EndedPayment) {
+    if (this.parts.tea.items.length > 0 && !isPayableInList(currency))
+      return this.leaveInBag(order);
+    await openOrders.report(unpaidBy(end), order);
+    return this.outcome.showUnpaid(order, end === 'putOff');
+  }
+
+  private async letRetry(order: NumberedOrder, { end, isRefused, choice }: EndedPayment) {
+    this.outcome.freezeItems(false);
     // The server may let an order be paid only once. Unless money may still come, the next tap makes another.
-    const isBarred = isRefused && this.unpaidNo === orderNo;
-    if (order.payments === 1) this.unpaidNo = orderNo;
+    const isBarred = isRefused && this.unpaidNo === order.orderNo;
+    if (order.payments === 1) this.unpaidNo = order.orderNo;
     await openOrders.report(isBarred ? 'declined' : unpaidBy(end), order);
     if (choice.selectWallet) {
       // Cancelling returns what the balance has paid, so that it can be used again.
       const standing = await this.order.cancelUnpaid();
       if (end === 'unanswered' && !standing) tell(checkoutTexts.payUnknown, 3000);
     } else if (end === 'unanswered') return this.remindToPay(order);
-    await means.getZolveaWallet(false);
+    await this.parts.means.getZolveaWallet(false);
   }
 }
