@@ -48,6 +48,11 @@ const nothing: TextOf = () => noTip;
 
 type StateRows = Partial<Record<OrderDisplayStatus, OrderStateVO>>;
 
+export type DrinksState = NonNullable<TeaOrderState['order_status']>;
+/** A row for each state of drinks, except those that such an order never reaches. */
+type DrinksRows<Unreached extends DrinksState> = StateRows &
+  Record<Exclude<DrinksState, Unreached>, OrderStateVO>;
+
 const logo = '/img/code/detail/ic_zolvea_logo.png';
 const companyIcons: Record<number, string> = {
   1: '/img/code/detail/ic_takeaway_sf.png',
@@ -146,7 +151,10 @@ interface Values {
   queue: (key: Key) => TextOf;
 }
 
-function selfPickupRows(order: OrderRecord, { tip, date, ahead, queue }: Values): StateRows {
+function selfPickupRows(
+  order: OrderRecord,
+  { tip, date, ahead, queue }: Values,
+): DrinksRows<'DELIVERY_MAKE_COMPLETED' | 'DISPATCHING_GOODS'> {
   const navigates = [vo.ListPhoneCall, vo.ListShopLocation];
   const confirming = text('take_tip_take_order');
   const confirmingDetail = golden('take_tip_take_order');
@@ -259,7 +267,7 @@ export function hasRider({ delivery }: Pick<OrderRecord, 'delivery'>): boolean {
 function deliveryRows(
   order: OrderRecord,
   { tip, date, ahead, queue, timed }: Values & { timed: (key: Key, otherwise?: TextOf) => TextOf },
-): StateRows {
+): DrinksRows<'WAIT_BUYER_CONFIRM_GOODS'> {
   const { delivery } = order;
   const isTaken = hasRider(order);
   const company = companyIcon(delivery);

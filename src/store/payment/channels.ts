@@ -65,36 +65,43 @@ export function payDirectly(
 
 const yuan = 1;
 
-/** The server names the ways that `payDirectly` leaves to it. */
-const tradeTypes: Partial<Record<PaymentId, TradeType>> = {
-  [PaymentId.WECHAT]: 'APP',
-  [PaymentId.ALIPAY]: 'ALIPAY',
-  [PaymentId.WECHAT_IPAY]: 'IPAY_APP_WECHAT',
-  [PaymentId.ALIPAY_IPAY]: 'IPAY_APP_ALIPAY',
-} satisfies Record<Exclude<PaymentId, JapaneseWay | CardWay | Way<'ADD_CARD_PAYMENT'>>, TradeType>;
+type PayType = PrepayEntry['payType'];
+const messenger: PayType[] = ['APP', 'JSAPI', 'WEAPP'];
+
+/** A way that `payDirectly` leaves to the server. */
+interface ServerWay {
+  /** Its name in requests to the server. */
+  tradeType: TradeType;
+  /** The channels that the response may name for it. */
+  channels: PayType[];
+  isAbroad: boolean;
+}
+
+const serverWays: Partial<Record<PaymentId, ServerWay>> = {
+  [PaymentId.WECHAT]: { tradeType: 'APP', channels: messenger, isAbroad: false },
+  [PaymentId.ALIPAY]: { tradeType: 'ALIPAY', channels: ['ALIPAY'], isAbroad: false },
+  [PaymentId.WECHAT_IPAY]: { tradeType: 'IPAY_APP_WECHAT', channels: ['IPAY'], isAbroad: true },
+  [PaymentId.ALIPAY_IPAY]: { tradeType: 'IPAY_APP_ALIPAY', channels: ['IPAY'], isAbroad: true },
+} satisfies Record<Exclude<PaymentId, JapaneseWay | CardWay | Way<'ADD_CARD_PAYMENT'>>, ServerWay>;
 
 /** Name of the customer's choice in requests to the server. */
 export function tradeTypeOf(
   { method: { id }, selectWallet }: Choice,
   currency: Currency = yuan,
 ): TradeType | undefined {
-  if (id !== PaymentId.ALIPAY_IPAY && id !== PaymentId.WECHAT_IPAY) {
+  const way = serverWays[id];
+  if (!way?.isAbroad) {
     if (selectWallet) return 'CENTER';
     if (currencyCode(currency) !== yuan) return 'IPAY';
   }
-  return tradeTypes[id];
+  return way?.tradeType;
 }
 
-type PayType = PrepayEntry['payType'];
-const messenger: PayType[] = ['APP', 'JSAPI', 'WEAPP'];
 /** Channels in order of preference, for customers who haven't chosen one. */
 const inOrder: PayType[][] = [['IPAY'], messenger, ['ALIPAY']];
 const known: PayType[] = [...inOrder.flat(), 'ELEPAY', 'EPAY', 'ZOLVEA', 'GIFT'];
 
-function wantedBy({ method }: Choice): PayType[] {
-  if (method.id === PaymentId.ALIPAY) return ['ALIPAY'];
-  return method.id === PaymentId.WECHAT ? messenger : ['IPAY'];
-}
+const wantedBy = ({ method }: Choice) => serverWays[method.id]?.channels ?? ['IPAY'];
 
 /** Pays through a channel that the server offers; returns a message if there is none. */
 export function payByChannel(
@@ -120,7 +127,8 @@ export function payByChannel(
     if (wanted === messenger || isForMessenger)
       return PaymentService.paymentWithWechat(messengerData);
     if (wanted[0] === 'IPAY') return PaymentService.paymentWithIpay(preCreateData);
-    return PaymentService.paymentWithAlipay(preCreateData as AlipayPrepay);
+    if (wanted[0] === 'ALIPAY')
+      return PaymentService.paymentWithAlipay(preCreateData as AlipayPrepay);
   }
   return orderTexts.payNoWay;
 }
