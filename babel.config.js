@@ -1,3 +1,5 @@
+const { buildSync } = require('esbuild');
+
 /** Reloads only a page family after an edit that reaches its page table. Without this, the app would restart. */
 const takeEdits = ({ template }) => ({
   visitor: {
@@ -10,6 +12,23 @@ const takeEdits = ({ template }) => ({
           `),
         ),
     },
+  },
+});
+
+/**
+ * Makes a text of each script for web views, because phones keep no source of functions. Such a script can't import
+ * anything, because an edit of the imported file wouldn't renew the text.
+ */
+const asText = () => ({
+  parserOverride(code, options, parse) {
+    const { outputFiles } = buildSync({
+      stdin: { contents: code, loader: 'ts', sourcefile: options.sourceFileName },
+      bundle: true,
+      minify: true,
+      target: 'es2020',
+      write: false,
+    });
+    return parse(`export const script = ${JSON.stringify(outputFiles[0].text)}`, options);
   },
 });
 
@@ -26,6 +45,8 @@ module.exports = (api) => {
       ...(test ? ['@babel/plugin-transform-dynamic-import'] : []),
     ],
     overrides: [
+      // Metro also reads this for no file at all, which a pattern alone wouldn't allow.
+      { test: (file) => /[\\/]richText[\\/]frame[\\/]/.test(file), plugins: [asText] },
       // The engine's profile drops default parameters, which Jest then takes for a `done` callback.
       ...(test ? [{ test: /\.test\.tsx?$/, presets: [expo()] }] : []),
       ...(isDeveloped

@@ -69,6 +69,8 @@ test('what a server writes about goods runs nothing, and its links open web page
 /** Pictures, tables and lines as they are pasted from pages that are 750 pixels wide. */
 const wide = `
   <img id="poster" src="//pictures.example/750x300" style="width:750px;height:300px">
+  <img id="parts" src="//pictures.example/750x300" usemap="#parts">
+  <map name="parts"><area coords="500,0,750,300" href="https://shop.example/right"></map>
   <p><b><a href="https://shop.example"><img id="linked" src="//pictures.example/750x300"></a></b></p>
   <p><img id="icon" src="//pictures.example/200x200" height="16"> Free delivery</p>
   <div id="lines" style="white-space:pre-line">Tea\nWater\n<img src="//pictures.example/750x300"></div>
@@ -127,5 +129,40 @@ test('a description for wider windows is shown to its right edge, and small pict
     .frames()
     .at(-1)
     ?.waitForFunction(() => document.body.scrollHeight === innerHeight);
+  await about.locator('#parts').click({ position: { x: 300, y: 50 } });
+  await page.waitForURL('**/webview/index?url=**right');
+  expect(errors).toEqual([]);
+});
+
+/** Parts of whole pages, which count on a window of their own, and tables from letters and documents. */
+const pasted = `
+  <style>html, body { height: 100%; } body { margin: 40px 0; }</style>
+  <div style="min-height:100vh">Tea</div>
+  <details><summary>Delivery</summary>${'<p>We send it on the same day.</p>'.repeat(20)}</details>
+  <table width="600"><tr>
+    <td id="letter">${'Picked by hand. '.repeat(9)}https://shop.example/${'tea'.repeat(30)}</td>
+  </tr></table>
+  <table width="750"><tr>
+    <td width="90">Shop</td><td width="90">Town</td><td width="90">Hours</td>
+    <td id="notes">${'Closed on the first day of each month. '.repeat(5)}</td>
+  </tr></table>
+  <p>The end</p>`;
+
+test('a description made of whole pages and letters is shown to its end, also once a part is opened', async () => {
+  const { page, errors } = await openAsMember();
+  const about = await openGoods(page, pasted);
+  await about.getByText('The end').waitFor();
+  const isWhole = () =>
+    page
+      .frames()
+      .at(-1)
+      ?.waitForFunction(() => document.documentElement.scrollHeight === innerHeight);
+  await isWhole();
+  const widthOf = (id: string) => about.locator(`#${id}`).evaluate((cell) => cell.clientWidth);
+  expect(await widthOf('letter')).toBeLessThanOrEqual(390);
+  expect(await widthOf('notes')).toBeGreaterThan(200);
+  await about.getByText('Delivery').click();
+  await about.getByText('We send it').last().waitFor();
+  await isWhole();
   expect(errors).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import { action, observable } from 'mobx';
 import { ScrollView, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { RichTextWebView } from '#/components/RichTextWebView';
+import { RichTextWebView } from '#/components/richText/RichTextWebView';
 import { StatusBarHeader } from '#/components/StatusBarHeader';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';

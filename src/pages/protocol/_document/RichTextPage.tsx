@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import type { RichText } from '#/api/records/document';
-import { RichTextWebView } from '#/components/RichTextWebView';
+import { RichTextWebView } from '#/components/richText/RichTextWebView';
 import { createStyles } from '#/framework/units';
 import { DocumentPage } from '#/pages/DocumentPage';
 

@@ -1,5 +1,5 @@
 import type { TextStyle } from 'react-native';
-import { parseStyles } from '#/components/richText';
+import { parseStyles } from '#/components/richText/richHtml';
 import { secure } from '#/config/settings';
 import { parse } from '#/utils/shape';
 

@@ -7,7 +7,7 @@ import { isWebAddress } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { PlainImage } from '#/platform/PlainImage';
 import { WebView } from '#/platform/WebView';
-import { richDocument } from './richText';
+import { richDocument } from './richDocument';
 
 /**
  * Rich text that is as high as its content, for use in a scrolling page. Links open pages of their

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { RichTextWebView } from './RichTextWebView';
-import { parseStyles, richHtml } from './richText';
+import { parseStyles, richHtml } from './richHtml';
 
 test('inline CSS becomes a style record', () => {
   const css = 'color: red; background:url(https://a.test/b.png);font-size:12px;color:blue;;';
