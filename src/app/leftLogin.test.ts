@@ -3,6 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { routes } from '#/config/routes';
 import { endApp } from '#/testing/restart';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 
 /** The modules of the app that runs now. Each start has its own. */
 const appNow = async () => ({
@@ -38,16 +39,16 @@ async function restart(seconds = 0, link?: string) {
 }
 
 const byPhone = async () => {
-  await app.press('国家或地区代码 +86');
-  await app.press(/香港/);
+  await press('国家或地区代码 +86');
+  await press(/香港/);
   await type('请输入手机号', '51234567');
-  await app.press('下一步');
+  await press('下一步');
 };
 
 /** A guest wants something for members, and has a code sent for the login. */
 async function askForCode(enter = byPhone) {
-  await app.press('会员码');
-  await app.press('手机号或邮箱登录');
+  await press('会员码');
+  await press('手机号或邮箱登录');
   await enter();
   expect(stack()).toEqual(codePage);
 }
@@ -64,9 +65,9 @@ test.each<[how: string, ask: () => Promise<void>, to: string, field: string, typ
     'by email',
     () =>
       askForCode(async () => {
-        await app.press('使用邮箱登录');
+        await press('使用邮箱登录');
         await type('请输入邮箱', 'mei@example.com');
-        await app.press('下一步');
+        await press('下一步');
       }),
     'mei@example.com',
     '请输入邮箱',
@@ -75,9 +76,9 @@ test.each<[how: string, ask: () => Promise<void>, to: string, field: string, typ
   [
     'by the messenger',
     async () => {
-      await app.press('会员码');
-      await app.press('微信登录');
-      await app.press('允许');
+      await press('会员码');
+      await press('微信登录');
+      await press('允许');
       await byPhone();
     },
     '+852 51234567',
@@ -94,11 +95,11 @@ test.each<[how: string, ask: () => Promise<void>, to: string, field: string, typ
   await act(() => app.navigateBack());
   await act(settled);
   expect(screen.getByLabelText(field)).toHaveDisplayValue(typed);
-  await app.press('下一步');
+  await press('下一步');
   expect(messages().map((message) => message.to)).toEqual([to, to]);
 
   await restart(130);
-  await app.press('重新获取验证码');
+  await press('重新获取验证码');
   await restart(290);
   await typeCode();
   expect([stack(), app.user.isMember]).toEqual([[routes.home], true]);
@@ -115,7 +116,7 @@ test('a member goes on with their new phone number', async () => {
   await act(() => app.navigateTo(`${routes.loginPhone}?type=phone&mode=change`));
   await act(settled);
   await type('请输入手机号', '13900000002');
-  await app.press('下一步');
+  await press('下一步');
   await restart(20);
   await typeCode();
   expect([app.inView(), record.phone]).toEqual([routes.my, '13900000002']);

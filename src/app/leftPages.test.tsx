@@ -5,6 +5,7 @@ import { localStorageKeys as keys } from '#/config/names';
 import { setStorage } from '#/platform/storageUtil';
 import { endApp } from '#/testing/restart';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import type { Customer } from '../../server/world/customers';
 
 const mockPicker = {
@@ -54,15 +55,15 @@ async function open(address: string) {
 /** Adds a first photo to a form. */
 async function addPhoto() {
   mockPicker.launchImageLibraryAsync.mockResolvedValue(photo('first'));
-  await app.press(/^Add photo/);
-  await app.press(/Choose a photo/);
+  await press(/^Add photo/);
+  await press(/Choose a photo/);
 }
 
 /** The phone closes the app while the customer takes a photo. */
 async function endDuringPhoto(taken: object | null = photo('second')) {
   mockPicker.launchCameraAsync.mockReturnValue(new Promise(() => {}));
-  await app.press(/^Add photo/);
-  await app.press(/Take a photo/);
+  await press(/^Add photo/);
+  await press(/Take a photo/);
   await endApp();
   mockPicker.getPendingResultAsync.mockResolvedValue(taken);
 }
@@ -78,7 +79,7 @@ const twoPhotos = [expect.any(Number), expect.any(Number)];
 async function fillRefund() {
   const { id, no } = await app.placeOrder();
   await open(`/pages/code/refund_apply/index?orderId=${id}&orderNo=${no}&pagefrom=ZOLVEA`);
-  await app.press('I waited too long', 'radio');
+  await press('I waited too long', 'radio');
   write(/^Details$/, 'Half an hour');
 }
 
@@ -87,10 +88,10 @@ async function fillReturn() {
   const item = { id: '7', itemNo: '3003', itemName: 'Mug', thumbnail: '', itemCount: 2, payFee: 1 };
   GetRoutePassParamSingleton().mallRefundGoods = { refundOrderNo: 'S1', goods: [item] };
   await open('/pages/code/refund_apply_mall/index?refundType=2&goodStateN=3');
-  await app.press(/^Item received/);
-  await app.press('Not received', 'radio');
-  await app.press(/^Reason/);
-  await app.press('It arrived damaged', 'radio');
+  await press(/^Item received/);
+  await press('Not received', 'radio');
+  await press(/^Reason/);
+  await press('It arrived damaged', 'radio');
   write(/^Details$/, 'In pieces');
 }
 
@@ -106,12 +107,12 @@ async function fillReview() {
     await act(settled);
   };
   await rate('Shunfeng', 'Poor');
-  await app.press('Spilled', 'checkbox');
+  await press('Spilled', 'checkbox');
   await rate('Raffles', 'Poor');
   await rate('Taste', 'Terrible');
-  await app.press('Too sweet', 'checkbox');
+  await press('Too sweet', 'checkbox');
   write(/^How did you like/, 'Cold: ');
-  await app.press('Jasmine milk tea', 'checkbox');
+  await press('Jasmine milk tea', 'checkbox');
 }
 
 test.each<[string, () => Promise<void>, send: string, path: string, sent: object]>([
@@ -160,7 +161,7 @@ test.each<[string, () => Promise<void>, send: string, path: string, sent: object
   await endDuringPhoto();
   await start();
   expect(screen.getByText('2/3')).toBeOnTheScreen();
-  await app.press(send);
+  await press(send);
   expect(sentTo(path)).toMatchObject([sent]);
 });
 
@@ -189,8 +190,8 @@ test('the next customer doesn’t find what the last one has entered on a page b
   await open('/pages/member/profile/index');
   await act(async () => app.signIn({ phone: '2' }));
   mockPicker.launchImageLibraryAsync.mockReturnValue(new Promise(() => {}));
-  await app.press('Profile photo');
-  await app.press('Choose a photo');
+  await press('Profile photo');
+  await press('Choose a photo');
   await endApp();
   await start();
   expect(app.inView()).toBe('/pages/member/profile/index');
@@ -212,8 +213,8 @@ test('a new profile photo is saved, and the new nickname stays in its field', as
   await open('/pages/member/profile/index');
   write(/^Nickname/, 'Mei');
   mockPicker.launchImageLibraryAsync.mockReturnValue(new Promise(() => {}));
-  await app.press('Profile photo');
-  await app.press('Choose a photo');
+  await press('Profile photo');
+  await press('Choose a photo');
   await endApp();
   mockPicker.getPendingResultAsync.mockResolvedValue(photo('me'));
   await start();
@@ -224,8 +225,8 @@ test('a new profile photo is saved, and the new nickname stays in its field', as
 test('a code is read from the photo', async () => {
   await open('/pages/member/exchange_code/exchange_area/index?type=coupon');
   mockPicker.launchCameraAsync.mockReturnValue(new Promise(() => {}));
-  await app.press('Take a photo of the code');
-  await app.press('Take photo');
+  await press('Take a photo of the code');
+  await press('Take photo');
   await endApp();
   mockPicker.getPendingResultAsync.mockResolvedValue(photo('code'));
   standIn().world.exchangeCodes.show('CP26000001');

@@ -5,6 +5,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { endApp } from '#/testing/restart';
 import { standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import type { Customer } from '../../server/world/customers';
 
 /** The modules of the app that runs now. Each start has its own. */
@@ -24,7 +25,7 @@ type App = Awaited<ReturnType<typeof startApp>>;
 
 interface Thing {
   page: (customer: Customer) => string | Promise<string>;
-  buy: (app: App) => Promise<unknown>;
+  buy: () => Promise<unknown>;
   /** How many of it the customer has. */
   ownedBy: (customer: Customer) => number;
   news: RegExp;
@@ -33,13 +34,13 @@ interface Thing {
 const things: Record<string, Thing> = {
   'a gift card': {
     page: () => url(routes.giftCardPerchaseDetail, { id: 712 }),
-    buy: ({ press }) => press(/^立即购买/),
+    buy: () => press(/^立即购买/),
     ownedBy: (customer) => standIn().world.giftCardSales.boughtBy(customer).length,
     news: /之前买的礼品卡到了/,
   },
   'a top-up': {
     page: () => routes.cardRecharge,
-    buy: async ({ press }) => {
+    buy: async () => {
       await press(/￥100/, 'radio');
       await press('充值');
       await press('确定充值');
@@ -49,7 +50,7 @@ const things: Record<string, Thing> = {
   },
   'a membership': {
     page: () => routes.openNebbix,
-    buy: async ({ press }) => {
+    buy: async () => {
       await press(/^/, 'checkbox');
       await press('去支付');
       await press(/微信支付/);
@@ -66,7 +67,7 @@ const things: Record<string, Thing> = {
       standIn().world.catchUp();
       return url(routes.seckillSettlement, { seckillOrderNo: await wonBy(customer) });
     },
-    buy: async ({ press }) => {
+    buy: async () => {
       await press(/支付/);
       await press(/微信支付/);
     },
@@ -86,7 +87,7 @@ async function beginToBuy({ page, buy }: Thing, known?: Customer) {
   app.phone.on('outside', ({ details }) => {
     ({ reference } = details as { reference: string });
   });
-  await buy(app);
+  await buy();
   expect(reference).not.toBe('');
   await endApp();
   return { customer, address, pay: () => standIn().world.payments.notice(reference, 'paid') };
@@ -121,11 +122,11 @@ test.each(Object.entries(things))(
     const { customer, address, pay } = await beginToBuy(thing);
     const app = await startApp();
     await app.visit(address);
-    await thing.buy(app);
+    await thing.buy();
     await app.later();
     // In a browser, the indicator would lie above the question.
     expect(app.feedbackState.shown).toBeUndefined();
-    await app.press('已付款');
+    await press('已付款');
     await app.later(20_000);
     expect(isPaying(app)).toBe(false);
     pay();
@@ -140,13 +141,13 @@ test('whoever stops waiting for a payment is asked, too, before they pay again',
   const address = await thing.page(signIn());
   let app = await startApp();
   await app.visit(address);
-  await thing.buy(app);
+  await thing.buy();
   // What the button “先离开” does. The simulated payment app covers it.
   await act(async () => app.feedbackState.leave());
   await endApp();
   app = await startApp();
   await app.visit(address);
-  await thing.buy(app);
+  await thing.buy();
   await app.later();
   expect(app.topLayer()?.texts).toContain('已付款');
 });
@@ -158,7 +159,7 @@ test('nobody pays again while the server can’t say if they have paid', async (
   await app.visit(address);
   const path = '/api/service-seckill/vip/seckill/activity/order/queue';
   standIn().switches.answer({ path, code: 500, times: 10 });
-  await thing.buy(app);
+  await thing.buy();
   await app.later();
   expect(app.feedbackState.shown?.title).toMatch(/^还没有收到付款结果/);
   expect(isPaying(app)).toBe(false);
@@ -185,7 +186,7 @@ test('nobody is asked about a payment of the day before, and after some days the
   jest.setSystemTime(Date.now() + day);
   const app = await startApp();
   await app.visit(address);
-  await thing.buy(app);
+  await thing.buy();
   await app.later();
   expect(isPaying(app)).toBe(true);
 
@@ -203,13 +204,13 @@ test('whoever has cancelled a payment pays the same order after a restart', asyn
   const address = await thing.page(signIn());
   let app = await startApp();
   await app.visit(address);
-  await thing.buy(app);
-  await app.press('取消');
+  await thing.buy();
+  await press('取消');
   await endApp();
   app = await startApp();
   await app.later();
   await app.visit(address);
-  await thing.buy(app);
+  await thing.buy();
   await app.later();
   expect(isPaying(app)).toBe(true);
   expect(standIn().world.giftCardSales.everyones()).toHaveLength(1);
@@ -220,9 +221,9 @@ test('whoever hasn’t paid can do so at once', async () => {
   const { address } = await beginToBuy(thing);
   const app = await startApp();
   await app.visit(address);
-  await thing.buy(app);
+  await thing.buy();
   await app.later();
-  await app.press('未付，去支付');
+  await press('未付，去支付');
   await app.later();
   expect(isPaying(app)).toBe(true);
 });

@@ -1,20 +1,17 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
 import { feedbackState } from '#/framework/feedbackState';
 import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
 import { pageAt } from '#/testing/everyPage';
 import { orderMugs, placeOrder } from '#/testing/order';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import type { Customer } from '../../server/world/customers';
 
 let page: AnyPage;
 afterEach(() => page.dispose());
 
-const press = async (name: string | RegExp, role = 'button') => {
-  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
-  await act(settled);
-};
 const cancelOrder = async (isAsked = true) => {
   await press('Cancel order');
   if (isAsked) await press('Cancel order');

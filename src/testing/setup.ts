@@ -116,6 +116,20 @@ export function handleTwice(path: string) {
   };
 }
 
+/** Delays only the next response, or the one with this number. The server handles the request at once. */
+export function delayAnswerOf(path: string, ms: number, number = 1) {
+  const ask = globalThis.fetch;
+  let time = 0;
+  globalThis.fetch = async (url, init) => {
+    time += Number(String(url).includes(path));
+    const isDelayed = String(url).includes(path) && time === number;
+    if (isDelayed) globalThis.fetch = ask;
+    const answer = await ask(url, init);
+    if (isDelayed) await new Promise((resolve) => setTimeout(resolve, ms));
+    return answer;
+  };
+}
+
 /** Changes the window's width, as when a phone is unfolded or a tablet is turned, or its text size. */
 export function resizeWindow(width: number, fontScale = 1) {
   const [window, screen] = [Dimensions.get('window'), Dimensions.get('screen')];

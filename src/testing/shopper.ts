@@ -12,6 +12,7 @@ import { numbers } from './numbers';
 import { pressBack } from './pressBack';
 import { endApp } from './restart';
 import { connect, standIn } from './setup';
+import { press } from './steps';
 
 /** Milliseconds after a start in which money may still arrive that was sent before. */
 export const arriving = 25_000;
@@ -437,7 +438,7 @@ export class Shopper {
     const [button] = screen.queryAllByRole(role, { name }).slice(-1);
     if (button) this.read = amountBeside(button) ?? this.read;
     if (name === '付款') this.tappedFor = this.read;
-    await this.app.press(name, role);
+    await press(name, role);
     this.look();
   }
 

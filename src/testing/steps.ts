@@ -3,9 +3,9 @@ import { settled, standIn } from './setup';
 
 type Role = 'button' | 'checkbox' | 'link' | 'radio' | 'switch' | 'tab';
 
-/** Presses the button with this name and waits until everything that follows is done. */
+/** Presses what lies on top of the others with this name, and waits until everything that follows is done. */
 export async function press(name: string | RegExp, role: Role = 'button') {
-  fireEvent.press(screen.getByRole(role, { name }));
+  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
   await act(settled);
 }
 

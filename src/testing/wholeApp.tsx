@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { getOrderUsableCoupon } from '#/api/member';
 import { getClosetStore, getProductDetail, getStoreMenu } from '#/api/shop';
@@ -50,15 +50,6 @@ export const orderEndsOf = (customer: Customer) =>
 
 /** Path of the page in view. */
 export const inView = () => `/${currentPages().at(-1)?.path}`;
-
-/** Presses what lies on top of the others with this name. */
-export async function press(
-  name: string | RegExp,
-  role: 'button' | 'radio' | 'checkbox' = 'button',
-) {
-  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
-  await act(settled);
-}
 
 /** Advances the clock, and waits until everything that follows is done. */
 export const later = (ms = 1600) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));

@@ -1,6 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
-import type { Customer } from '#/../server/world/customers';
 import { money } from '#/adapter/money';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { followInterrupted } from '#/app/followInterrupted';
@@ -11,33 +10,17 @@ import { openOrders } from '#/store/orders/openOrders';
 import { stores } from '#/store/registry';
 import { keepOpen, ordered, placeOrder } from '#/testing/order';
 import { placeParty } from '#/testing/party';
+import { customer, detail, orders, prepay, settleAll } from '#/testing/paying';
 import { pressBack } from '#/testing/pressBack';
 import { settled, standIn } from '#/testing/setup';
-import { callsTo } from '#/testing/steps';
-import {
-  drinksOf,
-  fill,
-  inView,
-  later,
-  openCheckout,
-  openForNewMember,
-  orderEndsOf,
-  press,
-  topLayer,
-} from '#/testing/wholeApp';
+import { callsTo, press } from '#/testing/steps';
+import { drinksOf, fill, inView, later, openCheckout, topLayer } from '#/testing/wholeApp';
 
 const { shoppingBagStore: bags } = stores;
 
-let customer: Customer;
 let told: string[];
-const orders = () => orderEndsOf(customer);
-const settleAll = () => {
-  const { world } = standIn();
-  for (const order of world.orders.of(customer)) world.orders.settle(order);
-};
 
-beforeEach(async () => {
-  customer = await openForNewMember();
+beforeEach(() => {
   told = [];
   const { showToast } = UiFeedback;
   jest.spyOn(UiFeedback, 'showToast').mockImplementation((options) => {
@@ -194,9 +177,6 @@ describe('abroad, an order that waits is paid where the customer is', () => {
     expect([inView(), orders()]).toEqual([routes.partyActivity, ['paid']]);
   });
 });
-
-const detail = '/api/service-order/vip/mart/order/detail';
-const prepay = '/api/service-order/vip/combination/prepay';
 
 describe('above a checkout in Hong Kong, for an order whose payment couldn’t begin,', () => {
   beforeEach(async () => {

@@ -17,6 +17,7 @@ import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import type { Customer } from '../../../server/world/customers';
 import { dailyOrders } from '../../../server/world/orders/past';
 import { orderTime } from './_order/orderTime';
@@ -59,10 +60,6 @@ const pass = (ms: number) =>
     await jest.advanceTimersByTimeAsync(ms);
     await settled();
   });
-const press = async (name: string | RegExp) => {
-  fireEvent.press(screen.getAllByRole('button', { name }).at(-1) as never);
-  await act(settled);
-};
 const asked = (path: string) =>
   standIn().switches.calls.filter((call) => call.path === path).length;
 const bring = (no: string, state: string) => {

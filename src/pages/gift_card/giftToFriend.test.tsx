@@ -12,6 +12,7 @@ import { signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import type { Customer } from '../../../server/world/customers';
 import { mostActive, printedCard, takenWithin } from '../../../server/world/giftCards/cards';
 import AcceptGiftCardPage from './accept_gift_card';
@@ -54,10 +55,6 @@ const open = async (next: AnyPage) => {
   await showPage(page);
   // Waits until the card has come out of its envelope.
   await passes(2000);
-};
-const press = async (name: string | RegExp) => {
-  fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
-  await act(settled);
 };
 const told = () => feedbackState.shown?.title;
 

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { act, screen, within } from '@testing-library/react-native';
 import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { type RouteParams, routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
@@ -7,6 +7,7 @@ import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import type { Customer } from '../../../server/world/customers';
 import GiftCardStorePage from '.';
 import MyGiftCardPage from './my_gift_card';
@@ -39,10 +40,6 @@ const open = async (
 ) => {
   page = new MyGiftCardPage(params);
   await showPage(page, language);
-};
-const press = async (name: string | RegExp, role: 'button' | 'tab' | 'link' = 'button') => {
-  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
-  await act(settled);
 };
 const titles = () => screen.getAllByRole('tab').map((tab) => within(tab).getByText(/./));
 const counts = () => titles().map(({ props }) => props.children.join(''));

@@ -3,6 +3,7 @@ import { act, cleanup, fireEvent, screen } from '@testing-library/react-native';
 import type { AnyPage } from '#/framework/page';
 import { endApp } from '#/testing/restart';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import type { Customer } from '../../../server/world/customers';
 
 /** The modules of the app that runs now. Each start has its own. */
@@ -40,10 +41,6 @@ let cardNo: string;
 const gifts = () => standIn().world.giftCards;
 const gift = () => gifts().sent(me)[0];
 
-const press = async (name: string) => {
-  fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
-  await act(settled);
-};
 const seeCards = () => app.open('pages/gift_card/my_gift_card/index', { acceptTab: '1' });
 const seeLetter = () => app.open('pages/gift_card/send_gift_card/index');
 

@@ -7,7 +7,8 @@ import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
 import { signOut } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
-import { fill, inView, later, openForNewMember, press } from '#/testing/wholeApp';
+import { press } from '#/testing/steps';
+import { fill, inView, later, openForNewMember } from '#/testing/wholeApp';
 
 const { shoppingBagStore: bags } = stores;
 

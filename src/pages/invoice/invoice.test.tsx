@@ -20,7 +20,7 @@ import { noteOpened } from '#/testing/opened';
 import { orderMugs } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
-import { callsTo } from '#/testing/steps';
+import { callsTo, press } from '#/testing/steps';
 import type { InvoiceState, Trouble } from '../../../server/world/invoices/invoices';
 import { dailyOrders } from '../../../server/world/orders/past';
 import { InvoicePresenter } from './_invoice/invoicePresenter';
@@ -82,10 +82,6 @@ async function open<P extends AnyPage>(page: P) {
   return page;
 }
 
-const press = async (name: string | RegExp) => {
-  fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
-  await act(settled);
-};
 const rows = () => screen.getAllByRole('checkbox', { name: /￥/ });
 const field = (name: string) => screen.getByLabelText(name);
 function write(texts: Record<string, string>) {

@@ -9,6 +9,7 @@ import { lineUp, wonBy } from '#/testing/flashSale';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import type { Customer } from '../../../server/world/customers';
 import SeckillHomePage from '.';
 import SeckillMallDetailPage from './seckill_mall_detail';
@@ -48,10 +49,6 @@ async function later(minutes: number) {
   jest.setSystemTime(Date.now() + minutes * 60_000);
   await pass(2);
 }
-const press = async (name: string | RegExp, role: 'button' | 'radio' | 'tab' = 'button') => {
-  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
-  await act(settled);
-};
 const shown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
 const cards = () => world().giftCards.of(customer).length;
 

@@ -11,17 +11,13 @@ import { getStorage, setStorage } from '#/platform/storageUtil';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import AppInfoPage from './app_info';
 import SettingPage from './index';
 import LanguagePage from './language';
 
 const measure = jest.spyOn(NativeTools, 'getImageCacheWithCallback');
 const clear = jest.spyOn(NativeTools, 'clearImageCacheWithCallback');
-
-const press = async (role: 'button' | 'radio', name: string | RegExp) => {
-  fireEvent.press(screen.getByRole(role, { name }));
-  await act(settled);
-};
 
 beforeEach(async () => {
   await AsyncStorage.clear();
@@ -59,7 +55,7 @@ describe('in the running app', () => {
       await open(routes.setting);
       await open(routes.languageSelect);
       standIn().switches.calls = [];
-      await press('radio', option);
+      await press(option, 'radio');
       const asked = standIn().switches.calls.map(({ headers }) => headers['accept-language']);
       expect([...new Set(asked)]).toEqual([language]);
       expect(stack()).toEqual([routes.my]);
@@ -71,7 +67,7 @@ describe('in the running app', () => {
   test('logging out removes all data of the customer', async () => {
     await setStorage(keys.makeOrderInfo, { shopId: 1 });
     await open(routes.setting);
-    await press('button', '登出');
+    await press('登出');
     expect(stack()).toEqual([routes.my]);
     expect(screen.getByRole('button', { name: '登入' })).toBeTruthy();
     expect(await getStorage(keys.user)).toMatchObject({ id: 0, name: '', is_guest: true });
@@ -122,19 +118,19 @@ test('the cache is cleared after the customer confirms', async () => {
   await showPage(new SettingPage({}));
   expect(screen.getByText('5.0M')).toBeTruthy();
 
-  await press('button', /^Clear cache/);
-  await press('button', 'Cancel');
+  await press(/^Clear cache/);
+  await press('Cancel');
   expect(clear).not.toHaveBeenCalled();
   expect(await packs()).toEqual(['langPack_prod_en-US']);
 
   clear.mockRejectedValueOnce(new Error('no'));
-  await press('button', /^Clear cache/);
-  await press('button', 'OK');
+  await press(/^Clear cache/);
+  await press('OK');
   expect(await packs()).toEqual([]);
   expect(feedbackState.shown).toBeUndefined();
 
-  await press('button', /^Clear cache/);
-  await press('button', 'OK');
+  await press(/^Clear cache/);
+  await press('OK');
   expect(feedbackState.shown?.title).toBe('Done');
 });
 
@@ -162,7 +158,7 @@ test('ten taps in quick succession open the diagnostics', async () => {
   expect(screen.getByText('User Id：100001')).toBeTruthy();
   expect(screen.getByText('Is Emulator: true')).toBeTruthy();
 
-  await press('button', 'Close');
+  await press('Close');
   expect(panel()).toBeNull();
   clock.mockRestore();
 });

@@ -15,7 +15,7 @@ import { endSession, signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { callsTo } from '#/testing/steps';
+import { callsTo, press } from '#/testing/steps';
 import WalletActivityPage from './activity/index';
 import WalletRechargePage from './card_recharge/index';
 import WalletRecordsPage from './expenses_record/index';
@@ -53,11 +53,6 @@ async function show(page: AnyPage) {
 }
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
-
-async function press(name: string | RegExp, role: 'button' | 'radio' | 'checkbox' = 'button') {
-  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
-  await act(settled);
-}
 
 /** Types into a field, and waits until the page has checked the text. */
 async function type(label: string, text: string) {

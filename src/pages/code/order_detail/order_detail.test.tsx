@@ -10,6 +10,7 @@ import { signIn } from '#/testing/customer';
 import { ordered, orderMugs, placeOrder } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import { timeFormat } from '#/utils/timeUtils';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import { CurrentOrders } from '../_code/CurrentOrders';
@@ -24,10 +25,6 @@ const orders = () => standIn().world.orders;
 const asked = (path = '/api/service-order') =>
   standIn().switches.calls.filter((call) => call.path.startsWith(path)).length;
 const pass = (ms = 11_000) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
-const press = async (name: string) => {
-  fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
-  await act(settled);
-};
 const bringTo = (no: string, state: string) => {
   const order = orders().byName(no);
   if (order) orders().bringTo(order, state);

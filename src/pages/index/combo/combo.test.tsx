@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
@@ -12,6 +12,7 @@ import { stores } from '#/store/registry';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import ComboPage from './index';
 
 const { shoppingBagStore: bags } = stores;
@@ -54,12 +55,6 @@ async function open(params: object) {
   };
 }
 
-/** Presses the topmost match. */
-const press = (role: 'button' | 'radio' | 'checkbox', name: string | RegExp) =>
-  act(async () => {
-    fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
-    await settled();
-  });
 const isSheetOpen = () => !!screen.queryByText('Description');
 const inBag = (isParty = false) => bags.bagOf(isParty).list as IComboMealItem[];
 const drinks = (entry?: IComboMealItem) =>
@@ -70,16 +65,16 @@ test('a combo meal goes to the checkout, and can be changed without losing other
   expect(first.page.frame.title).toBe('Set deal');
   expect(screen.getByText('Set price: you save ￥5')).toBeTruthy();
 
-  await press('radio', /Assam milk tea/);
-  await press('radio', /Half/);
-  await press('checkbox', 'Taro');
-  await press('button', 'Confirm');
+  await press(/Assam milk tea/, 'radio');
+  await press(/Half/, 'radio');
+  await press('Taro', 'checkbox');
+  await press('Confirm');
   expect(isSheetOpen()).toBe(false);
   expect(screen.getByText('Selected: Assam milk tea+Hand-crushed lime tea')).toBeTruthy();
   expect(screen.getByText('Toppings are charged at full price')).toBeTruthy();
 
-  await press('button', 'Add to bag');
-  await press('button', 'Add to bag');
+  await press('Add to bag');
+  await press('Add to bag');
   first.close();
   const [entry] = inBag();
   expect(inBag()).toMatchObject([{ quantity: 1, shopId: 1, name: 'Afternoon tea for two' }]);
@@ -91,9 +86,9 @@ test('a combo meal goes to the checkout, and can be changed without losing other
 
   const second = await open({ ...tea, uniqueId: entry?.uniqueId });
   expect(screen.getByRole('radio', { name: /Assam milk tea/, checked: true })).toBeTruthy();
-  await press('radio', /orange/i);
-  await press('button', 'Confirm');
-  await press('button', 'Confirm');
+  await press(/orange/i, 'radio');
+  await press('Confirm');
+  await press('Confirm');
   second.close();
   expect(inBag()).toHaveLength(1);
   expect(drinks(inBag()[0])).toEqual([assam, expect.stringMatching(/orange/i)]);
@@ -109,7 +104,7 @@ test('customers who follow a link have no shop yet, and see prices in its curren
   standIn().switches.answer({ path, code: 500001 });
   const { close } = await open({ ...tea, shop_id: 81 });
   expect(screen.queryByText(/￥|\$/)).toBeNull();
-  await press('button', 'Reload');
+  await press('Reload');
   expect(screen.getAllByText(/^\$\d+\.\d\d$/).length).toBeGreaterThan(2);
   expect(screen.queryByText(/￥/)).toBeNull();
   close();
@@ -122,7 +117,7 @@ test('the options can be confirmed while the shop is closed, because the set can
     }),
   );
   const { close } = await open(tea);
-  await press('button', 'Change options');
+  await press('Change options');
   expect(screen.getByRole('button', { name: 'Confirm' })).toBeEnabled();
   close();
 });
@@ -131,10 +126,10 @@ test('closing a sheet restores the drink', async () => {
   const { close } = await open(tea);
   const prices = () => screen.getAllByText(/^￥/).map(({ props }) => props.children);
   const before = prices();
-  await press('button', 'Change options');
-  await press('radio', /Large/);
+  await press('Change options');
+  await press(/Large/, 'radio');
   expect(prices()).not.toEqual(before);
-  await press('button', 'Close');
+  await press('Close');
   expect(prices()).toEqual(before);
   close();
 });
@@ -143,7 +138,7 @@ test('a group order has its own bag, and a customer’s third combo meal costs t
   for (let time = 0; time < 3; time += 1) {
     const { close } = await open({ ...tea, isParty: 1 });
     if (time === 2) expect(screen.getByText(/You've used up this deal/)).toBeTruthy();
-    await press('button', 'Add to bag');
+    await press('Add to bag');
     close();
   }
   expect(inBag()).toEqual([]);
@@ -156,11 +151,11 @@ test('a group order has its own bag, and a customer’s third combo meal costs t
 
 test('outside its hours a combo meal tells when it is sold', async () => {
   const { close } = await open(breakfast);
-  await press('button', 'Add to bag');
+  await press('Add to bag');
   expect(inBag()).toEqual([]);
-  await press('button', 'Not available at this time');
+  await press('Not available at this time');
   expect(screen.getByText('07:00 - 11:00')).toBeTruthy();
-  await press('button', 'Got it');
+  await press('Got it');
   expect(screen.queryByText('07:00 - 11:00')).toBeNull();
   close();
 });
@@ -169,7 +164,7 @@ test('sold-out products can’t be chosen, and aren’t preselected', async () =
   standIn().world.menus.sellOut(1, 1041, true);
   const { close } = await open(tea);
   expect(screen.getByText('Sold out')).toBeTruthy();
-  await press('radio', /Jasmine/);
+  await press(/Jasmine/, 'radio');
   expect(isSheetOpen()).toBe(false);
   expect(screen.getByText(/^Selected: Oolong milk tea\+/)).toBeTruthy();
   close();
@@ -186,7 +181,7 @@ test('a set without any product in stock is sold out', async () => {
   const { close } = await open(tea);
   expect(screen.getByText('This set is sold out')).toBeTruthy();
   expect(screen.queryByText('￥0')).toBeNull();
-  await press('button', 'Add to bag');
+  await press('Add to bag');
   expect(inBag()).toEqual([]);
   close();
 });
@@ -207,17 +202,17 @@ test('products for pickup only can’t be chosen for a delivery, which can becom
   await deliver(3);
   const { close } = await open(tea);
   expect(screen.getByText('Pickup only')).toBeTruthy();
-  await press('radio', /Jasmine/);
+  await press(/Jasmine/, 'radio');
   expect(screen.getByText(/^Jasmine.*: Pickup only$/)).toBeTruthy();
-  await press('button', 'Choose again');
+  await press('Choose again');
   expect(screen.getByText(/^Selected: Oolong milk tea\+/)).toBeTruthy();
 
-  await press('radio', /Jasmine/);
-  await press('button', 'Switch to pickup');
+  await press(/Jasmine/, 'radio');
+  await press('Switch to pickup');
   expect([bags.takeoutAddress, screen.queryByText('Pickup only')]).toEqual([null, null]);
-  await press('radio', /Jasmine/);
-  await press('button', 'Confirm');
-  await press('button', 'Add to bag');
+  await press(/Jasmine/, 'radio');
+  await press('Confirm');
+  await press('Add to bag');
   expect(drinks(inBag()[0])?.[0]).toMatch(/^Jasmine/);
   close();
 });
@@ -225,7 +220,7 @@ test('products for pickup only can’t be chosen for a delivery, which can becom
 test('a combo meal without another choice can’t be added to a delivered group order', async () => {
   await deliver(1);
   const { close } = await open({ ...tea, isParty: 1 });
-  await press('button', 'Add to bag');
+  await press('Add to bag');
   expect(screen.getByText(/^Jasmine.*: Pickup only$/)).toBeTruthy();
   expect([inBag(true), !!bags.takeoutAddress]).toEqual([[], true]);
   close();
@@ -239,9 +234,9 @@ test('a combo meal can be reloaded until it arrives', async () => {
   expect(screen.getByText(msg)).toBeTruthy();
   for (const _ of failures) {
     expect(screen.queryByText('Add to bag')).toBeNull();
-    await press('button', 'Reload');
+    await press('Reload');
   }
-  await press('button', 'Add to bag');
+  await press('Add to bag');
   expect(inBag()).toHaveLength(1);
   close();
 });
@@ -253,7 +248,7 @@ test('in Japan the price of a combo meal includes tax, but not in the bag', asyn
   });
   const { close } = await open({ ...tea, shop_id: 101 });
   expect(screen.getAllByText('incl. tax').length).toBeGreaterThan(1);
-  await press('button', 'Add to bag');
+  await press('Add to bag');
   close();
   const { price } = inBag()[0] as IComboMealItem;
   expect(price.unIncludeTaxPrice).toBeLessThan(price.originPrice);
@@ -268,7 +263,7 @@ test('a combo meal of a shop that the customer has left can’t go into the bag'
       bags.shop = { ...bags.shop, id: 3 };
     }),
   );
-  await press('button', 'Add to bag');
+  await press('Add to bag');
   expect([inBag(), left.mock.calls.length]).toEqual([[], 1]);
   close();
 });

@@ -1,10 +1,11 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { paidParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import type { Customer } from '../../../../server/world/customers';
 import type { Order } from '../../../../server/world/orders/order';
 import PartyBillPage from './order';
@@ -16,10 +17,6 @@ let friends: Customer[];
 let opened: string[];
 let page: PartyBillPage;
 
-const press = async (name: string, role: 'button' | 'link' = 'button') => {
-  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
-  await act(settled);
-};
 const open = async (id?: string) => {
   page = new PartyBillPage({ id });
   await showPage(page, 'zh-CN');

@@ -8,7 +8,8 @@ import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { pressBack } from '#/testing/pressBack';
 import { standIn } from '#/testing/setup';
-import { fill, inView, later, openForNewMember, press } from '#/testing/wholeApp';
+import { press } from '#/testing/steps';
+import { fill, inView, later, openForNewMember } from '#/testing/wholeApp';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
 

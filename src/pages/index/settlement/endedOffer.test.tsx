@@ -3,7 +3,8 @@ import { offerOver } from '#/api/mallOrder';
 import { orderGoodsAgain } from '#/store/bag/goodsAgain';
 import { stores } from '#/store/registry';
 import { standIn } from '#/testing/setup';
-import { later, openCheckout, openForNewMember, press, topLayer } from '#/testing/wholeApp';
+import { press } from '#/testing/steps';
+import { later, openCheckout, openForNewMember, topLayer } from '#/testing/wholeApp';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 
 test('an offer of the store that ends at the checkout is refused once, and then the full price is paid', async () => {

@@ -3,13 +3,13 @@ import { httpPost } from '#/api/client';
 import { feedbackState } from '#/framework/feedbackState';
 import { stores } from '#/store/registry';
 import { standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import {
   fill,
   later,
   openCheckout,
   openForNewMember,
   orderEndsOf,
-  press,
   topLayer,
 } from '#/testing/wholeApp';
 

@@ -21,7 +21,7 @@ import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { callsTo } from '#/testing/steps';
+import { callsTo, press } from '#/testing/steps';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import { dayInChina } from '../../../../server/world/shops/places';
 import SettlementPage from './index';
@@ -73,8 +73,6 @@ const run = (change: () => unknown) =>
     change();
     await settled();
   });
-const press = (role: 'button' | 'radio' | 'checkbox' | 'tab', name: string | RegExp) =>
-  run(() => fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {}));
 /** The total in the bar at the foot of the page. */
 const total = () => screen.getAllByText(/^￥/).at(-1)?.props.children;
 const failing = (path: string, times = 1) => standIn().switches.answer({ path, times, code: 500 });
@@ -99,13 +97,13 @@ test('every change shows the final total at once', async () => {
   expect(total()).toBe('￥48');
 
   // A delivery includes a cooler bag by default.
-  await press('radio', 'Delivery');
+  await press('Delivery', 'radio');
   expect(opened).toEqual([`to ${routes.shoppingAddress}?isShowUselessAddress=1`]);
   expect(await totalsAfter(toAddress)).toEqual(['￥53', '￥53']);
   expect(await totalsAfter(tap('checkbox', /￥3/))).toEqual(['￥50', '￥50']);
 
   const [coupon] = await usable();
-  await press('button', /^Coupon/);
+  await press(/^Coupon/);
   const off = 50 - Number(coupon?.discount);
   const choose = () => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []);
   expect(await totalsAfter(choose)).toEqual([`￥${off}`, `￥${off}`]);
@@ -138,14 +136,14 @@ test('a coupon for an order of only a set stays as long as the server offers it'
   await openWithSet();
   await run(toAddress);
   const free = { id: 1, name: 'Free delivery', type_num: 1, discount: 5 };
-  await press('button', /^Coupon/);
+  await press(/^Coupon/);
   await run(() => emit(eventNames.selectOrderCoupon, [free as OrderCoupon]));
   const answer = (data: object[]) => standIn().switches.answer({ path: couponsPath, data });
   answer([free]);
-  await press('checkbox', /￥/);
+  await press(/￥/, 'checkbox');
   expect(page.tea.zolveaCoupons).toHaveLength(1);
   answer([]);
-  await press('checkbox', /￥/);
+  await press(/￥/, 'checkbox');
   expect(page.tea.zolveaCoupons).toEqual([]);
 });
 
@@ -181,7 +179,7 @@ test('who returns to the checkout in another city reads how far away the shop is
   phone.set({ permissions: { coarseLocation: 'granted', locationWhenInUse: 'granted' } });
   await run(() => page.componentDidShow());
   expect(screen.getByRole('link', { name: /^12\d\d\.\dkm away$/ })).toBeOnTheScreen();
-  await press('button', 'Pay');
+  await press('Pay');
   expect(screen.getByRole('button', { name: 'Yes, this one' })).toBeOnTheScreen();
   expect(screen.getAllByText(/12\d\d\.\dkm/)).toHaveLength(2);
 });
@@ -197,7 +195,7 @@ test.each<[what: string, message: RegExp, left: (coupon?: OrderCoupon) => object
   await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
   await open();
   const [coupon] = await usable();
-  await press('button', /^Coupon/);
+  await press(/^Coupon/);
   await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
   const reduced = total();
   // The coupon stays if it can't be checked.
@@ -215,7 +213,7 @@ test('a coupon that has run out is dropped if the customer chooses to keep it', 
   await open();
   const full = total();
   const coupons = await usable();
-  await press('button', /^Coupon/);
+  await press(/^Coupon/);
   const choose = () => run(() => emit(eventNames.selectOrderCoupon, coupons.slice(0, 1)));
   await choose();
   expect(total()).not.toBe(full);
@@ -229,7 +227,7 @@ test('a coupon that an open order holds isn’t dropped when the phone’s clock
   await bagAt(1, { [jasmine]: 2 });
   await open();
   const coupons = await usable();
-  await press('button', /^Coupon/);
+  await press(/^Coupon/);
   await run(() => emit(eventNames.selectOrderCoupon, coupons.slice(0, 1)));
   const reduced = total();
   standIn().switches.answer({ path: couponsPath, data: [] });
@@ -251,7 +249,7 @@ test.each<[what: string, item: TeaBagItem, isTold: boolean]>([
     bags.bagOf().list = [...bags.shoppingBagList, item];
     bags.bagOf().select(item.uniqueId);
   });
-  await press('button', /^Coupon/);
+  await press(/^Coupon/);
   await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
   expect(screen.queryAllByText('Your coupon replaces the other offers')).toHaveLength(
     isTold ? 1 : 0,
@@ -268,7 +266,7 @@ test('a coupon that costs more than it saves says so before and after it is take
   });
   const before = Number(total().slice(1));
   const welcome = (await usable()).filter(({ name }) => name === 'Welcome coupon');
-  await press('button', /^Coupon/);
+  await press(/^Coupon/);
   const { orderPrices } = GetRoutePassParamSingleton();
   expect(orderPrices).toEqual({ totalPrice: before + 13, paymentPrice: before });
   await run(() => emit(eventNames.selectOrderCoupon, welcome));
@@ -280,7 +278,7 @@ test('nothing is ordered at another price than the one at the tap', async () => 
   await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
   await open();
   const [coupon] = await usable();
-  await press('button', /^Coupon/);
+  await press(/^Coupon/);
   await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
   const ordered = () => callsTo(submitPath).length;
   /** Changes the bag as another window would. */
@@ -294,7 +292,7 @@ test('nothing is ordered at another price than the one at the tap', async () => 
   standIn().switches.answer({ path: couponsPath, data: [], delay: 1000 });
   await run(addCup);
   expect(total()).toBe(`￥${64 - Number(coupon?.discount)}`);
-  await press('button', 'Pay');
+  await press('Pay');
   await later();
   expect([total(), ordered()]).toEqual(['￥64', 0]);
 
@@ -302,12 +300,12 @@ test('nothing is ordered at another price than the one at the tap', async () => 
   act(() =>
     runInAction(() => Object.assign(bags, { shop: { ...bags.shop, nearby_shop_count: 2 } })),
   );
-  await press('button', 'Pay');
+  await press('Pay');
   await run(addCup);
-  await press('button', 'Yes, this one');
+  await press('Yes, this one');
   expect([total(), ordered()]).toEqual(['￥80', 0]);
   await later();
-  await press('button', 'Pay');
+  await press('Pay');
   expect(ordered()).toBe(1);
 });
 
@@ -319,9 +317,9 @@ test('changing to delivery and back keeps the packing that was chosen for pickup
   });
   await open();
   expect(total()).toBe('￥48');
-  await press('radio', 'Delivery');
+  await press('Delivery', 'radio');
   await run(toAddress);
-  await press('radio', 'Pickup');
+  await press('Pickup', 'radio');
   expect(total()).toBe('￥48');
 });
 
@@ -333,10 +331,10 @@ test.each<[shopId: number, localeCountry: string, way: string, isKept: boolean]>
   phone.set({ localeCountry });
   await bagAt(shopId, { [jasmine]: 2 });
   await open();
-  await press('radio', 'Delivery');
+  await press('Delivery', 'radio');
   await run(toAddress);
   await run(() => emit(eventNames.zolveaRemark, 'No nuts'));
-  await press('radio', way);
+  await press(way, 'radio');
   expect(screen.getByRole('radio', { name: way, checked: true })).toBeOnTheScreen();
   expect(!!screen.queryByText('No nuts')).toBe(isKept);
 });
@@ -356,14 +354,14 @@ test('a customer who returns without an address finds the pickup unchanged', asy
   await bagAt(1, { [jasmine]: 2 });
   await open();
   const [coupon] = await usable();
-  await press('button', /^Coupon/);
+  await press(/^Coupon/);
   await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
   await run(() => emit(eventNames.zolveaRemark, 'No nuts'));
-  await press('button', 'Or book a time');
-  await press('radio', '22:00');
+  await press('Or book a time');
+  await press('22:00', 'radio');
   const reduced = `￥${32 - Number(coupon?.discount)}`;
   opened.length = 0;
-  await press('radio', 'Delivery');
+  await press('Delivery', 'radio');
   await run(() => page.componentDidShow());
   expect(screen.getByRole('radio', { name: 'Pickup', checked: true })).toBeOnTheScreen();
   // In another time zone than the shop's, the day may precede the time.
@@ -372,12 +370,12 @@ test('a customer who returns without an address finds the pickup unchanged', asy
   expect(total()).toBe(reduced);
 
   // The address in use is deleted in the address book.
-  await press('radio', 'Delivery');
+  await press('Delivery', 'radio');
   await run(toAddress);
   await run(() => bags.forgetAddress(address.id));
   await run(() => page.componentDidShow());
   expect(total()).toBe('￥32');
-  await press('radio', 'Delivery');
+  await press('Delivery', 'radio');
   expect(opened).toHaveLength(3);
 });
 
@@ -387,7 +385,7 @@ test('amounts that may be outdated are hidden and checked again', async () => {
   failing(menuPath);
   await open();
   expect(screen.queryByText(/￥/)).toBeNull();
-  await press('button', 'Reload');
+  await press('Reload');
   expect(total()).toBe('￥32');
 
   // Another window changes the bag.
@@ -400,7 +398,7 @@ test('amounts that may be outdated are hidden and checked again', async () => {
   const before = callsTo(menuPath).length;
   await run(() => bags.distrustBags());
   expect(callsTo(menuPath)).toHaveLength(before);
-  await press('button', 'Reload');
+  await press('Reload');
   expect(total()).toBe('￥32');
   // A window in another shop has taken over the bag.
   await act(() => jest.advanceTimersByTimeAsync(5000));
@@ -410,12 +408,12 @@ test('amounts that may be outdated are hidden and checked again', async () => {
   };
   await run(() => runInAction(takeElsewhere));
   expect(callsTo(menuPath)).toHaveLength(before + 1);
-  await press('button', 'Reload');
+  await press('Reload');
   expect(total()).toBe('￥32');
 
   await run(() => bags.clearShoppingBag());
   await act(() => jest.advanceTimersByTimeAsync(100).then(settled));
-  await press('button', 'OK');
+  await press('OK');
   expect(opened).toEqual([`tab ${routes.menu}`]);
 });
 
@@ -425,7 +423,7 @@ test('the customer is told only once what is sold out after a reload', async () 
   standIn().world.menus.sellOut(1, jasmine, true);
   await open();
   expect(screen.getAllByText(/no longer available/)).toHaveLength(1);
-  await press('button', 'Got it');
+  await press('Got it');
   expect(opened).toEqual([`tab ${routes.menu}`]);
 });
 
@@ -436,12 +434,12 @@ test('pickup times that failed to load can be reloaded and chosen', async () => 
   await open({ isAppoint: '1' });
   expect(screen.getByText('Order ahead')).toBeOnTheScreen();
   expect(screen.queryByText(/ahead of you|start soon/)).toBeNull();
-  await press('button', 'Reload');
+  await press('Reload');
   expect(screen.getByText(msg)).toBeOnTheScreen();
   // The tap also opens the choice of a time.
-  await press('button', 'Reload');
+  await press('Reload');
   expect(screen.queryByText('As soon as possible')).toBeNull();
-  await press('radio', /^\d\d:\d\d$/);
+  await press(/^\d\d:\d\d$/, 'radio');
   expect(screen.getByRole('button', { name: /\b\d\d:\d\d pickup$/ })).toBeOnTheScreen();
 
   // The chosen time is kept after a reload, as long as it is offered.
@@ -459,8 +457,8 @@ test('what can’t be booked is named if only a later time is left', async () =>
   const iceCream = 1216;
   await bagAt(1, { [iceCream]: 1 });
   await open({ isAppoint: '1' });
-  await press('button', 'Choose a time');
-  await press('radio', /^\d\d:\d\d$/);
+  await press('Choose a time');
+  await press(/^\d\d:\d\d$/, 'radio');
   expect(screen.getByText(/can't be booked ahead: Milk ice cream/)).toBeOnTheScreen();
 });
 
@@ -473,11 +471,11 @@ test.each([
   const data = [...today, { appointmentDay: '2026-03-06', timeDetailVos }];
   standIn().switches.answer({ path: timesPath, data, times: 2 });
   await open();
-  await press('button', /Or book a time/);
+  await press(/Or book a time/);
   const time = () => screen.getByRole('radio', { name: /^(As soon as|\d\d:)/ });
   expect(screen.getByRole('tab', { selected: true })).toHaveTextContent('Today, Mar 5');
   expect(time()).toHaveTextContent('As soon as possible');
-  await press('tab', 'Mar 6');
+  await press('Mar 6', 'tab');
   expect(time()).toHaveTextContent('10:00');
 });
 
@@ -496,8 +494,8 @@ test('failed requests are repeated when the connection is back, and “today” 
   await act(() => jest.advanceTimersByTimeAsync(1).then(settled));
   expect(asked()).toEqual([2, 2, 2]);
 
-  await press('button', 'Or book a time');
-  await press('tab', /Mar 6/);
+  await press('Or book a time');
+  await press(/Mar 6/, 'tab');
   await act(() => jest.advanceTimersByTimeAsync(601_000).then(settled));
   expect(screen.getByRole('tab', { name: /^Today.*Mar 6/ })).toBeOnTheScreen();
   // The first day is the shop's, where it may still be the day before.
@@ -536,15 +534,15 @@ test('the requests are the same if the server sends numbers as strings', async (
     await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
     bags.setTakeoutAddress(null);
     await open();
-    await press('radio', 'Delivery');
+    await press('Delivery', 'radio');
     await run(toAddress);
     const [coupon] = await usable();
-    await press('button', /^Coupon/);
+    await press(/^Coupon/);
     await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
-    await press('button', 'Or book a time');
-    await press('radio', /^\d\d:\d\d/);
+    await press('Or book a time');
+    await press(/^\d\d:\d\d/, 'radio');
     standIn().switches.answer({ path: submitPath, code: 1102 });
-    await press('button', 'Pay');
+    await press('Pay');
     close();
     const bodies = [submitPath, couponsPath, queuePath, timesPath].map((path) =>
       callsTo(path).map(({ body }) => JSON.parse(String(body))),
@@ -574,7 +572,7 @@ test('a guest logs in before anything is ordered', async () => {
   signOut();
   opened.length = 0;
   await open();
-  await press('button', 'Pay');
+  await press('Pay');
   expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
   await run(() => signIn());
   await run(() => stores.user.upLogin(false));
@@ -593,7 +591,7 @@ test('a guest who hasn’t finished their login by the messenger is asked to log
   stores.user.setUser({ ...customer.record, is_guest: true });
   redirected.mockClear();
   await open();
-  await press('button', 'Pay');
+  await press('Pay');
   expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
   expect(redirected).not.toHaveBeenCalled();
   // Members have other coupons and prices.
@@ -613,7 +611,7 @@ test('a member can pay before their record has arrived', async () => {
   stores.user.setUser({ phone: '13800000002', is_guest: false });
   redirected.mockClear();
   await open();
-  await press('button', 'Pay');
+  await press('Pay');
   expect(redirected).not.toHaveBeenCalled();
   expect(callsTo(submitPath)).toHaveLength(1);
 });
@@ -648,7 +646,7 @@ test('the checkout follows the member’s phone number, unless another one was t
   change('13800000003');
   expect(await shown()).toBe('13999999999');
   // Whoever returns to their own number keeps none for the checkout.
-  await press('button', 'Use mine');
+  await press('Use mine');
   close();
   change('13800000004');
   expect(await shown()).toBe('13800000004');
@@ -659,7 +657,7 @@ test('the shop gets the whole number that a phone fills in with its calling code
   await open();
   const written = '\u202d+86 139 9999 9999\u202c';
   await run(() => fireEvent.changeText(screen.getByLabelText('Phone number'), written));
-  await press('button', 'Pay');
+  await press('Pay');
   const { apiOrderSubmitForm } = JSON.parse(String(callsTo(submitPath)[0]?.body));
   expect(apiOrderSubmitForm.phone).toBe('13999999999');
 });
@@ -687,7 +685,7 @@ test('another check of the bag makes the checkout check it, too, and bank cards 
   const member = customers.named({ phone: '13800000001' });
   const saved = cards.add(member, 'acquirer', 'HKD');
   await run(() => page.componentDidShow());
-  await press('button', /^Payment method/);
+  await press(/^Payment method/);
   expect(screen.getByRole('radio', { name: saved.maskedAccountNumber })).toBeOnTheScreen();
 });
 

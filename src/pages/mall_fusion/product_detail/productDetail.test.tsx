@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { action, runInAction } from 'mobx';
 import { getMallProductDetail } from '#/api/mall';
 import { settings } from '#/config/settings';
@@ -10,7 +10,7 @@ import { searchUntilFound } from '#/testing/lateFix';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { callsTo, pass } from '#/testing/steps';
+import { callsTo, pass, press } from '#/testing/steps';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
 import MallFusionProductDetailPage from './index';
@@ -45,11 +45,6 @@ async function open(params: ConstructorParameters<typeof MallFusionProductDetail
 const comeBack = () =>
   act(async () => {
     page.componentDidShow();
-    await settled();
-  });
-const press = (name: string | RegExp, role: 'button' | 'link' | 'radio' = 'button') =>
-  act(async () => {
-    fireEvent.press(screen.getByRole(role, { name }));
     await settled();
   });
 const shown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;

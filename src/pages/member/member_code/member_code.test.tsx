@@ -3,6 +3,7 @@ import { Platform } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
+import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import { stores } from '#/store/registry';
 import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
@@ -181,6 +182,25 @@ test('small amounts are paid once and without a password', async () => {
   expect(till(25.5)).toBe('unknown');
   expect(wallet).toMatchObject({ gift: 3450, cash: 5000 });
   expect(standIn().world.points.of(customer)).toBe(225);
+});
+
+test('whoever has left before the till’s answer arrives reads of the payment when they return', async () => {
+  await press(/Tessivo/, 'switch');
+  expect(till(25.5)).toBe('paid');
+  standIn().switches.answer({ path: pollPath, delay: 1000, data: { zolveaStatus: 'SUCCESS' } });
+  await pass(2);
+  act(() => {
+    setCurrentFrame(new PageFrame());
+    page.componentDidHide();
+  });
+  await pass(4);
+  expect(opened).toEqual([]);
+  act(() => {
+    setCurrentFrame(page.frame);
+    page.componentDidShow();
+  });
+  await pass(3);
+  expect(opened).toEqual([`to ${routes.paySuccess}?price=25.5`]);
 });
 
 test('larger amounts need the right password', async () => {

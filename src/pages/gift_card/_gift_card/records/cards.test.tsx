@@ -11,7 +11,7 @@ import { signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
-import { pass } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 import type { Customer } from '../../../../../server/world/customers';
 import GiftRecordPage from '../../accept_record';
 import GiftCardConsumeRecordPage from '../../card_consume_record';
@@ -54,10 +54,6 @@ async function open(next: AnyPage) {
     next.dispose();
   };
 }
-const press = async (name: string) => {
-  fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
-  await act(settled);
-};
 
 test('a card that was just bought can be sent at once or later', async () => {
   const opened = noteOpened();

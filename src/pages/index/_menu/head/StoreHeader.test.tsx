@@ -15,8 +15,8 @@ import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
-import { pass } from '#/testing/steps';
+import { standIn } from '#/testing/setup';
+import { pass, press } from '#/testing/steps';
 import { shownNotices } from './menuTop';
 import { ShopLine } from './ShopLine';
 import { StoreHeader } from './StoreHeader';
@@ -71,11 +71,6 @@ async function showOnPage(first: Props = {}) {
   return (next: Props) => act(() => runInAction(() => props.set(next)));
 }
 
-const press = (name: string | RegExp, role = 'button') =>
-  act(async () => {
-    fireEvent.press(screen.getByRole(role as 'button', { name }));
-    await settled();
-  });
 const comeBack = () => act(() => shown.set(true));
 const radio = (name: string) => screen.getByRole('radio', { name });
 

@@ -14,7 +14,7 @@ import { searchUntilFound } from '#/testing/lateFix';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { pass } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 import { PartyTypeModal } from './PartyTypeModal';
 
 const book = '/api/service-portal/vip/v2/addresses-takeaway';
@@ -64,16 +64,11 @@ async function open({ takeoutAddress = null as DeliveryAddress | null, shopId = 
   );
 }
 
-const press = (role: 'tab' | 'radio' | 'button' | 'link', name: string | RegExp) =>
-  act(async () => {
-    fireEvent.press(screen.getByRole(role, { name }));
-    await settled();
-  });
-const start = () => press('button', 'Start');
+const start = () => press('Start');
 /** The grey button tells what is missing, both when it is read out and when it is pressed. */
 async function startInVain(lack: string) {
   expect(screen.getByRole('button', { name: `Start, ${lack}` })).toBeDisabled();
-  await press('button', `Start, ${lack}`);
+  await press(`Start, ${lack}`);
   expect(feedbackState.shown).toMatchObject({ title: lack });
 }
 const cards = () => screen.queryAllByRole('radio');
@@ -109,9 +104,9 @@ test('addresses appear before the position is found, and the picked one stays', 
   const find = searchUntilFound();
   await open();
   answerBook([1, 2, 3].map((id) => address(id)));
-  await press('tab', /Delivery/);
+  await press(/Delivery/, 'tab');
   await pass(1500);
-  await press('radio', /Li 2/);
+  await press(/Li 2/, 'radio');
   answerBook([3, 1, 2].map((id) => address(id, { phone: '139' })));
   await find();
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(/Li 2 139/);
@@ -127,19 +122,19 @@ test('a group picks up at the first shop, or at another that is chosen', async (
   ]);
   expect(chosen()).toBe(0);
   await start();
-  await press('radio', /^Software Base/);
+  await press(/^Software Base/, 'radio');
   await start();
   expect(clickSelfPart.mock.calls.map(([{ name }]) => name)).toEqual([
     'Coast Park',
     'Software Base',
   ]);
 
-  await press('button', 'Not now');
+  await press('Not now');
   expect(screen.queryByRole('tab')).toBeNull();
   setShown(true);
   await act(settled);
   expect(chosen()).toBe(1);
-  await press('link', 'More shops');
+  await press('More shops', 'link');
   expect(opened).toEqual([`to ${routes.chooseShop}?creatParty=1`]);
 });
 
@@ -154,9 +149,9 @@ test('without loaded shops no group order can start, and an empty list offers a 
   setShown(true);
   await act(settled);
   await startInVain('No shops nearby for a group order');
-  await press('link', 'Choose a shop');
-  await press('tab', /Delivery/);
-  await press('link', 'Add an address');
+  await press('Choose a shop', 'link');
+  await press(/Delivery/, 'tab');
+  await press('Add an address', 'link');
   expect(opened).toEqual([
     `to ${routes.chooseShop}?creatParty=1`,
     `to ${routes.insertAddress}?isParty=1`,
@@ -166,10 +161,10 @@ test('without loaded shops no group order can start, and an empty list offers a 
 test('the customer chooses between two addresses, and the shop that delivers there is used', async () => {
   await open();
   answerBook([1, 2, 3].map((id) => address(id)));
-  await press('tab', /Delivery/);
+  await press(/Delivery/, 'tab');
   expect([cards().length, chosen()]).toEqual([2, -1]);
   await startInVain('Choose a delivery address');
-  await press('radio', /Mr Li 2 138/);
+  await press(/Mr Li 2 138/, 'radio');
   standIn().switches.answer({ path: delivering, delay: 50 });
   await act(async () => {
     fireEvent.press(screen.getByRole('button', { name: 'Start' }));
@@ -183,12 +178,12 @@ test('the customer chooses between two addresses, and the shop that delivers the
 test('closing the sheet cancels a group order that is being started', async () => {
   await open();
   answerBook([address(1)]);
-  await press('tab', /Delivery/);
-  await press('radio', /Li 1/);
+  await press(/Delivery/, 'tab');
+  await press(/Li 1/, 'radio');
   standIn().switches.answer({ path: delivering, delay: 50 });
   // `fireEvent` taps before the response arrives, even on a slow machine.
   fireEvent.press(screen.getByRole('button', { name: 'Start' }));
-  await press('button', 'Not now');
+  await press('Not now');
   await pass(80);
   expect([shown.get(), clickTakeawayPart.mock.calls]).toEqual([false, []]);
 });
@@ -201,8 +196,8 @@ test.each([
 ])('an address %s', async (_, place, latitude, isAsked) => {
   await open();
   answerBook([address(1, place)]);
-  await press('tab', /Delivery/);
-  await press('radio', /Li 1/);
+  await press(/Delivery/, 'tab');
+  await press(/Li 1/, 'radio');
   if (latitude === null)
     phone.set({
       permissions: {
@@ -215,10 +210,10 @@ test.each([
   await start();
   expect(clickTakeawayPart).toHaveBeenCalledTimes(isAsked ? 0 : 1);
   if (!isAsked) return;
-  await press('button', 'Change');
+  await press('Change');
   expect([shown.get(), clickTakeawayPart.mock.calls.length]).toEqual([true, 0]);
   await start();
-  await press('button', 'Deliver here');
+  await press('Deliver here');
   expect([shown.get(), clickTakeawayPart.mock.calls.length]).toEqual([false, 1]);
 });
 
@@ -232,8 +227,8 @@ test.each<[keyof typeof ShopState, boolean]>([
 ])('a shop in the state %s delivers to a group: %s', async (state, delivers) => {
   await open();
   answerBook([address(1)]);
-  await press('tab', /Delivery/);
-  await press('radio', /Li 1/);
+  await press(/Delivery/, 'tab');
+  await press(/Li 1/, 'radio');
   standIn().world.shops.setState(1, ShopState[state]);
   const { data } = await getClosetStore({ location: '', shopId: 1 });
   standIn().switches.answer({ path: delivering, code: 0, data: [data] });
@@ -274,7 +269,7 @@ test.each([
 test('the previous customer’s addresses aren’t shown', async () => {
   answerBook([address(1)]);
   await open();
-  await press('tab', /Delivery/);
+  await press(/Delivery/, 'tab');
   expect(screen.getByRole('radio', { name: /Li 1/ })).toBeOnTheScreen();
   act(signOut);
   expect(screen.queryByRole('radio', { name: /Li 1/ })).toBeNull();

@@ -16,8 +16,8 @@ import type { CurrentShop } from '#/store/currentShop';
 import { stores } from '#/store/registry';
 import { row, section } from '#/testing/goods';
 import { show } from '#/testing/render';
-import { resizeWindow, settled, standIn } from '#/testing/setup';
-import { pass } from '#/testing/steps';
+import { resizeWindow, standIn } from '#/testing/setup';
+import { pass, press } from '#/testing/steps';
 import { MenuHeader } from '../head/MenuHeader';
 import { MenuSearch } from './MenuSearch';
 import { addToSearchHistory, readSearchHistory } from './searchHistory';
@@ -81,11 +81,6 @@ async function showMenu(given?: MenuSection[]) {
   return { sheets, products };
 }
 
-const press = (name: string | RegExp) =>
-  act(async () => {
-    fireEvent.press(screen.getByRole('button', { name }));
-    await settled();
-  });
 const field = () => screen.queryByRole('searchbox');
 const write = (text: string) => fireEvent.changeText(screen.getByRole('searchbox'), text);
 const queries = () =>

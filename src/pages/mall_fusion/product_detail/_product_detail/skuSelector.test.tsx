@@ -8,7 +8,8 @@ import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import { MallFusionSkuSelector, type SkuSelectorProps } from './SkuSelector';
 
 const { shoppingBagStore: bags, user } = stores;
@@ -29,11 +30,6 @@ async function open(itemNo: string, props: Partial<SkuSelectorProps> = {}) {
     />,
   );
 }
-const press = (name: string) =>
-  act(async () => {
-    fireEvent.press(screen.getByRole('button', { name }));
-    await settled();
-  });
 const choose = (name: string) =>
   act(async () => fireEvent.press(screen.getByRole('radio', { name })));
 const shown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
