@@ -1,15 +1,4 @@
 import type { ExpoConfig } from 'expo/config';
-import {
-  AndroidConfig,
-  CodeGenerator,
-  type ConfigPlugin,
-  withAndroidManifest,
-  withAndroidStyles,
-  withAppBuildGradle,
-  withMainActivity,
-  withMainApplication,
-  withXcodeProject,
-} from 'expo/config-plugins';
 import { version, versionCode } from './src/config/release.json';
 
 /**
@@ -62,245 +51,6 @@ const otherApps: [string, ...string[]][] = [
   ['com.autonavi.minimap', 'iosamap'],
   ['com.google.android.apps.maps', 'comgooglemaps'],
 ];
-
-/** Permissions make stores hide the app from devices without these, like a tablet without a SIM. */
-const dispensable = ['camera', 'camera.autofocus', 'telephony'];
-
-/**
- * What customers change while the app runs: the phone's settings, such as the size of letters, or a tablet's keyboard
- * (`navigation`). Android starts an app anew after each change that its manifest doesn't name, and forms and pages are
- * lost.
- */
-const followedChanges = [
-  'density',
-  'fontScale',
-  'fontWeightAdjustment',
-  'layoutDirection',
-  'locale',
-  'navigation',
-];
-
-const withManifest: ConfigPlugin = (config) =>
-  withAndroidManifest(config, (build) => {
-    const { manifest } = build.modResults;
-    const apps = otherApps.map(([name]) => ({ $: { 'android:name': name } }));
-    manifest.queries = [{ ...manifest.queries[0], package: apps }];
-    manifest['uses-feature'] = dispensable.map((name) => ({
-      $: { 'android:name': `android.hardware.${name}`, 'android:required': 'false' },
-    }));
-    const { $: activity } = AndroidConfig.Manifest.getMainActivityOrThrow(build.modResults);
-    const changes = activity['android:configChanges']?.split('|') ?? [];
-    activity['android:configChanges'] = [...new Set([...changes, ...followedChanges])].join('|');
-    return build;
-  });
-
-/**
- * Android restores an app with the link that once opened it, though nobody has tapped it again: such a start forgets it.
- * A tap that restores the app brings its link a moment later, and the app finds it in the same place.
- */
-const withNewIntentsOnly: ConfigPlugin = (config) =>
-  withMainActivity(config, (build) => {
-    const add = (tag: string, anchor: RegExp, offset: number, newSrc: string) => {
-      const src = build.modResults.contents;
-      const change = { src, tag, anchor, offset, newSrc, comment: '//' };
-      build.modResults.contents = CodeGenerator.mergeContents(change).contents;
-    };
-    add(
-      'restored-start',
-      /super\.onCreate\(null\)/,
-      0,
-      `    val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
-    if (savedInstanceState != null || isFromHistory) setIntent(android.content.Intent())`,
-    );
-    add(
-      'new-intent',
-      /class MainActivity/,
-      1,
-      `  override fun onNewIntent(intent: android.content.Intent) {
-    setIntent(intent)
-    super.onNewIntent(intent)
-  }
-`,
-    );
-    return build;
-  });
-
-/**
- * `userInterfaceStyle` is applied after the look of the navigation bar has been decided. On a dark phone with three
- * buttons, a grey strip would lie over the app's white pages.
- */
-const withLightBars: ConfigPlugin = (config) =>
-  withMainApplication(config, (build) => {
-    build.modResults.contents = CodeGenerator.mergeContents({
-      src: build.modResults.contents,
-      tag: 'light-bars',
-      anchor: /super\.onCreate\(\)/,
-      offset: 1,
-      newSrc: `    androidx.appcompat.app.AppCompatDelegate.setDefaultNightMode(
-      androidx.appcompat.app.AppCompatDelegate.MODE_NIGHT_NO
-    )`,
-      comment: '//',
-    }).contents;
-    return build;
-  });
-
-/** Sets an attribute of the app's theme on Android to false. */
-const withThemeWithout =
-  (name: string, targetApi: string): ConfigPlugin =>
-  (config) =>
-    withAndroidStyles(config, (build) => {
-      build.modResults = AndroidConfig.Styles.assignStylesValue(build.modResults, {
-        add: true,
-        parent: AndroidConfig.Styles.getAppThemeGroup(),
-        name: `android:${name}`,
-        value: 'false',
-        targetApi,
-      });
-      return build;
-    });
-
-/**
- * Since Android 15, labels need more room than React Native has measured for them: their last word would move to a
- * second line, which isn't there.
- */
-const withMeasuredTexts = withThemeWithout('useBoundsForWidth', '35');
-
-/** In dark mode, some phones recolour apps that don't forbid it. Scanners can't read inverted codes. */
-const withOwnColors = withThemeWithout('forceDarkAllowed', '29');
-
-/**
- * Android's HTTP library sends a request again if its connection breaks before the response, and a repeated action
- * would make a second order. Bodies that can be sent only once prevent that. The app itself asks its questions again.
- * Actions never use idle connections, because the server or a change of networks may have ended them.
- */
-const withSingleActions: ConfigPlugin = (config) =>
-  withMainApplication(config, (build) => {
-    build.modResults.contents = CodeGenerator.mergeContents({
-      src: build.modResults.contents,
-      tag: 'single-actions',
-      anchor: /super\.onCreate\(\)/,
-      offset: 1,
-      newSrc: `    // React Native's own cache, but shared: clients with a cache each would damage its files.
-    val cache = okhttp3.Cache(java.io.File(cacheDir, "http-cache"), 10L * 1024 * 1024)
-    com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory {
-      val connections = okhttp3.ConnectionPool()
-      com.facebook.react.modules.network.OkHttpClientProvider.createClientBuilder()
-        .cache(cache)
-        .connectionPool(connections)
-        .addInterceptor { chain ->
-          val request = chain.request()
-          val body = request.body
-          if (body == null) return@addInterceptor chain.proceed(request)
-          val once = object : okhttp3.RequestBody() {
-            override fun contentType() = body.contentType()
-            override fun contentLength() = body.contentLength()
-            override fun writeTo(sink: okio.BufferedSink) = body.writeTo(sink)
-            override fun isOneShot() = true
-          }
-          connections.evictAll()
-          chain.proceed(request.newBuilder().method(request.method, once).build())
-        }
-        .build()
-    }`,
-      comment: '//',
-    }).contents;
-    return build;
-  });
-
-/**
- * Android's web view gives every page the camera and the position without a question, once the app has them, and any
- * scanned code can open a foreign page. iPhones ask. So pages on Android get neither. They can still ask for pictures
- * and files, but full-screen videos and new windows, which the app doesn't use, would need more than this client.
- */
-const withClosedWebPages: ConfigPlugin = (config) =>
-  withMainApplication(config, (build) => {
-    build.modResults.contents = CodeGenerator.mergeContents({
-      src: build.modResults.contents,
-      tag: 'closed-web-pages',
-      anchor: /PackageList\(this\)\.packages\.apply/,
-      offset: 1,
-      newSrc: `          // React Native uses the last manager with a name. Some properties set another client, so this one comes after them.
-          add(object : com.facebook.react.ReactPackage {
-            override fun createViewManagers(reactContext: com.facebook.react.bridge.ReactApplicationContext) =
-              listOf(object : com.reactnativecommunity.webview.RNCWebViewManager() {
-                override fun onAfterUpdateTransaction(view: com.reactnativecommunity.webview.RNCWebViewWrapper) {
-                  view.webView.webChromeClient = object : com.reactnativecommunity.webview.RNCWebChromeClient(view.webView) {
-                    override fun getDefaultVideoPoster() =
-                      android.graphics.Bitmap.createBitmap(50, 50, android.graphics.Bitmap.Config.ARGB_8888)
-                    override fun onPermissionRequest(request: android.webkit.PermissionRequest) = request.deny()
-                    override fun onGeolocationPermissionsShowPrompt(
-                      origin: String, callback: android.webkit.GeolocationPermissions.Callback
-                    ) = callback.invoke(origin, false, false)
-                  }
-                  super.onAfterUpdateTransaction(view)
-                }
-              })
-          })`,
-      comment: '//',
-    }).contents;
-    return build;
-  });
-
-/** Gradle would keep the app's code of an earlier build while no file has changed, with the settings of that one. */
-const withFreshCode: ConfigPlugin = (config) =>
-  withAppBuildGradle(config, (build) => {
-    build.modResults.contents = CodeGenerator.mergeContents({
-      src: build.modResults.contents,
-      tag: 'fresh-code',
-      anchor: /^dependencies \{/m,
-      offset: 0,
-      newSrc: `tasks.matching { it.name ==~ /createBundle\\w+JsAndAssets/ }.configureEach {
-    it.outputs.upToDateWhen { false }
-}`,
-      comment: '//',
-    }).contents;
-    return build;
-  });
-
-/**
- * Releases check their settings and take the chain's texts before they bundle the app's code, which development builds
- * don't do. On iPhones, they also keep the map that leads from an error to its line; Android's build does so by itself.
- */
-const withReleaseSettings: ConfigPlugin = (config) => {
-  const tag = 'release-settings';
-  const check = 'scripts/release.mjs';
-  const withGradle = withAppBuildGradle(config, (build) => {
-    build.modResults.contents = CodeGenerator.mergeContents({
-      src: build.modResults.contents,
-      tag,
-      anchor: /^dependencies \{/m,
-      offset: 0,
-      newSrc: `def releaseSettings = tasks.register('releaseSettings', Exec) {
-    workingDir projectRoot
-    commandLine 'node', '${check}'
-}
-tasks.matching { it.name ==~ /createBundle\\w+JsAndAssets/ }.configureEach {
-    it.dependsOn releaseSettings
-}`,
-      comment: '//',
-    }).contents;
-    return build;
-  });
-  return withXcodeProject(withGradle, (build) => {
-    const phase = build.modResults.pbxItemByComment(
-      'Bundle React Native code and images',
-      'PBXShellScriptBuildPhase',
-    );
-    const { contents } = CodeGenerator.mergeContents({
-      src: JSON.parse(phase.shellScript),
-      tag,
-      anchor: /^if \[\[ -z "\$ENTRY_FILE"/m,
-      offset: 0,
-      newSrc: `if [[ -z "$SKIP_BUNDLING" ]]; then
-  "$NODE_BINARY" "$PROJECT_ROOT/${check}" || exit 1
-  export SOURCEMAP_FILE="$PROJECT_DIR/main.jsbundle.map"
-fi`,
-      comment: '#',
-    });
-    phase.shellScript = JSON.stringify(contents);
-    return build;
-  });
-};
 
 /** Hosts whose web links open the app, separated by commas. */
 const linkHosts: string[] = process.env.EXPO_PUBLIC_LINK_HOSTS?.match(/[^\s,]+/g) ?? [];
@@ -366,6 +116,14 @@ const config: ExpoConfig = {
   // Expo would take `src/app` for a folder of routes, and say so at each start. There is none.
   extra: { router: { root: 'app' } },
   plugins: [
+    ['./plugins/otherApps', otherApps.map(([name]) => name)],
+    './plugins/moreDevices',
+    './plugins/keptForms',
+    './plugins/newLinksOnly',
+    './plugins/ownLooks',
+    './plugins/singleActions',
+    './plugins/closedWebPages',
+    './plugins/releaseSettings',
     // Since iOS 27, an app that doesn't take its window from a scene ends at its start.
     ['expo-build-properties', { ios: { enableSceneSupport: true } }],
     [
@@ -386,17 +144,4 @@ const config: ExpoConfig = {
   ],
 };
 
-/** Changes of the generated projects; later ones are applied first. */
-const changes = [
-  withManifest,
-  withNewIntentsOnly,
-  withLightBars,
-  withOwnColors,
-  withMeasuredTexts,
-  withSingleActions,
-  withClosedWebPages,
-  withFreshCode,
-  withReleaseSettings,
-];
-
-export default changes.reduce((changed, change) => change(changed), config);
+export default config;

@@ -1,0 +1,35 @@
+import { withMainApplication } from 'expo/config-plugins';
+import { withCode } from './withCode';
+
+/**
+ * Android's HTTP library sends a request again if its connection breaks before the response, and a repeated action
+ * would make a second order. Bodies that can be sent only once prevent that. The app itself asks its questions again.
+ * Actions never use idle connections, because the server or a change of networks may have ended them.
+ */
+export default withCode(withMainApplication, {
+  tag: 'single-actions',
+  anchor: /super\.onCreate\(\)/,
+  offset: 1,
+  newSrc: `    // React Native's own cache, but shared: clients with a cache each would damage its files.
+    val cache = okhttp3.Cache(java.io.File(cacheDir, "http-cache"), 10L * 1024 * 1024)
+    com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory {
+      val connections = okhttp3.ConnectionPool()
+      com.facebook.react.modules.network.OkHttpClientProvider.createClientBuilder()
+        .cache(cache)
+        .connectionPool(connections)
+        .addInterceptor { chain ->
+          val request = chain.request()
+          val body = request.body
+          if (body == null) return@addInterceptor chain.proceed(request)
+          val once = object : okhttp3.RequestBody() {
+            override fun contentType() = body.contentType()
+            override fun contentLength() = body.contentLength()
+            override fun writeTo(sink: okio.BufferedSink) = body.writeTo(sink)
+            override fun isOneShot() = true
+          }
+          connections.evictAll()
+          chain.proceed(request.newBuilder().method(request.method, once).build())
+        }
+        .build()
+    }`,
+});
