@@ -334,12 +334,6 @@ export const memberTexts = ownTexts({
     'en-US': 'Under maintenance. Please contact us if you have questions',
     'ja-JP': 'メンテナンス中です。ご不明な点はお問い合わせください',
   },
-  birthdayEmpty: {
-    'zh-CN': '请选择',
-    'zh-HK': '請選擇',
-    'en-US': 'Choose',
-    'ja-JP': '選択してください',
-  },
   bindSuccess: {
     'zh-CN': '绑定成功',
     'zh-HK': '綁定成功',

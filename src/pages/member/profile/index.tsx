@@ -94,7 +94,6 @@ export default class ProfilePage extends Page {
             <SexSelector value={gender} onChangeSex={(sex) => this.change({ gender: sex })} />
             <BirthdayRow
               value={birthday}
-              placeholder={memberTexts.birthdayEmpty}
               isFixed={!!this.user.userInfo.birthday}
               onChangeBirthday={(date) => this.change({ birthday: date })}
             />

@@ -51,6 +51,7 @@ beforeEach(async () => {
 
 test('all changes are saved together, and the birthday can be set only once', async () => {
   const { record } = await open({ name: 'Mei' });
+  expect(screen.getAllByText('Birthday')).toHaveLength(2);
   await press('Save');
   expect([toast(), saved()]).toEqual(['Choose your birthday', []]);
 

@@ -9,6 +9,7 @@ import { ProfileRow } from './ProfileRow';
 
 interface Props {
   value: string;
+  /** Default: the name of the row. */
   placeholder?: string;
   /** A saved birthday can't be changed. */
   isFixed?: boolean;
@@ -21,7 +22,9 @@ export const BirthdayRow = observer((props: Props) => {
   return (
     <DatePickerField value={value} disabled={isFixed} onChange={onChangeBirthday}>
       <ProfileRow label={common_birthday}>
-        <Text style={[styles.date, !value && styles.empty]}>{value || placeholder}</Text>
+        <Text style={[styles.date, !value && styles.empty]}>
+          {value || placeholder || common_birthday}
+        </Text>
         {!isFixed && <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />}
       </ProfileRow>
     </DatePickerField>
