@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import { settled } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import type { MapProps } from './mapProps';
 
 // Development builds load these pages from this server.
@@ -14,7 +15,7 @@ const { PdfView } = jest.requireActual('./PdfView.tsx');
 /** On Android, the one of `react-native-webview` gives its page the properties too late. */
 const earlyView = 'DomWebView' as never;
 
-test('on Android a web view draws the map and reports taps', () => {
+test('on Android a web view draws the map and reports taps', async () => {
   const place = { latitude: 22.5, longitude: 113.9 };
   const shown = {
     centre: place,
@@ -46,8 +47,16 @@ test('on Android a web view draws the map and reports taps', () => {
   expect(taps).toEqual([['pin', 'shop'], ['bubble', 'shop'], ['map']]);
 
   // Android can't load anything in a view whose page it has ended.
-  fireEvent(page, 'renderProcessGone');
-  expect(screen.root.findByType(earlyView) === page).toBe(false);
+  const view = () => screen.root.findByType(earlyView);
+  fireEvent(view(), 'renderProcessGone');
+  const second = view();
+  expect(second === page).toBe(false);
+  // The phone may be short of memory for a while.
+  fireEvent(second, 'renderProcessGone');
+  await pass(20_000);
+  expect(view() === second).toBe(true);
+  await pass(10_000);
+  expect(view() === second).toBe(false);
 });
 
 /** Of the phone's file reader only what reads a whole file at once. */
