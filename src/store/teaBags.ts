@@ -18,6 +18,7 @@ import {
 } from '#/rules/bag/changes';
 import type { InvalidBagEntry } from '#/rules/bag/check';
 import { withAddOn } from '#/rules/bag/entry';
+import { discountedKey } from '#/rules/bag/keys';
 import { mallGroups } from '#/rules/bag/mallGroups';
 import { mallPriceOf, priceOf, unitsOf } from '#/rules/bag/prices';
 import {
@@ -305,9 +306,13 @@ export class TeaBagsStore extends MallBagStore {
     party.distrust();
     const chosen = mergeSame(drinks.map(ofMember));
     const keys = chosen.map(({ uniqueId }) => uniqueId);
-    // The same at another price would be selected, too.
-    const others = unselected.map(ofMember).filter(({ uniqueId }) => !keys.includes(uniqueId));
-    party.list = [...chosen, ...mergeSame(others)];
+    // Some cups of a drink can be selected and others not. With the same key, all of them would be.
+    const others = mergeSame(unselected.map(ofMember)).map((item) =>
+      keys.includes(item.uniqueId)
+        ? { ...item, uniqueId: discountedKey(item.uniqueId, item.activityId) }
+        : item,
+    );
+    party.list = [...chosen, ...others];
     party.selection = [];
     party.select(...keys);
   }

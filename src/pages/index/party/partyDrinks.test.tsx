@@ -220,6 +220,7 @@ test('a member who looks at the group order finds the menu’s bag as they left 
   expect(await openAgain(discounted)).toEqual([
     [tea.name, 1, true],
     [name, quantity, false],
+    [tea.name, 1, false],
   ]);
 });
 
