@@ -1,12 +1,17 @@
 import type { Page } from 'playwright-core';
 import { button, newPhone, openAsMember, openLink, ordersOf, tapTwice } from './app';
 
-/** Adds a seasonal drink in the menu of the group order. */
-async function add(page: Page, place: number) {
+/** Puts a seasonal drink into the bag in the menu of the group order. */
+async function choose(page: Page, place: number) {
   await page.waitForURL(/party\/menu/);
   await page.getByRole('tab', { name: '当季新品' }).last().click();
   await page.getByRole('button', { name: '选规格' }).nth(place).click();
   await button(page, '加入购物袋').click();
+  await button(page, '选好了').waitFor();
+}
+
+/** Adds what is in the bag to the group order. */
+async function send(page: Page) {
   await button(page, '选好了').click();
   await page.waitForURL(/party\/party/);
   // "去结算" appears where this tap was. An earlier tap would count as the second half of a double tap.
@@ -39,11 +44,17 @@ test('two friends fill one order in two windows, and one of them pays for both',
   // Both customers see each other's drinks.
   await button(friend, '选商品').click();
   await host.getByText('选购中', { exact: true }).waitFor();
-  await add(friend, 0);
+  await choose(friend, 0);
+  // The drink is still there after a reload.
+  await friend.reload();
+  await friend.waitForURL(/party\/party/);
+  await button(friend, '选商品').click();
+  await send(friend);
   await button(host, '来份一样的').waitFor();
   await tapTwice(button(host, '来份一样的'));
   await button(host, '修改').click();
-  await add(host, 1);
+  await choose(host, 1);
+  await send(host);
   await friend.getByText('樱花草莓奶茶').last().waitFor();
 
   await settle(host);

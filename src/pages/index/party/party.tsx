@@ -1,4 +1,4 @@
-import { action, observable, runInAction } from 'mobx';
+import { action, autorun, observable, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { asksForLogin } from '#/api/client';
@@ -76,6 +76,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     const { room, shop } = this;
     const { events } = AppEvents.getInstance();
     this.setTitle(() => this.texts('party').party_party_order);
+    this.listen({ remove: autorun(this.actions.keepUnsent) });
     this.listen(events.on(eventNames.partyOrderDataChange, room.sortMemberList));
     this.listen(events.on(eventNames.partyOrderDataChange, this.actions.forgetUnsent));
     this.listen(events.on(eventNames.updatePartyShop, shop.setShopInfo));
@@ -119,7 +120,6 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
   private finishLogin = () => this.room.joinPartyOrder();
 
   override componentDidShow() {
-    this.actions.keepUnsent();
     // Sold-out drinks may be sold again by now.
     if (this.shop.invalidGoodsList.length) this.room.distrust();
     void this.room.checkChange();
@@ -129,7 +129,6 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
 
   /** Other pages use the customer's own shop, address and bag again. */
   override componentWillUnmount() {
-    this.actions.keepUnsent();
     this.shoppingBagStore.leaveParty();
   }
 

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
 import type { ComboDetailReply } from '#/api/records/menu';
 import { getComboMealDetail } from '#/api/shop';
 import { handOverDrinks } from '#/components/bag/handOver';
@@ -198,11 +199,10 @@ test('a member who looks at the group order finds the menu’s bag as they left 
   const [cake] = drinks.filter(({ name }) => name !== tea.name) as [TeaBagItem];
   const discounted = { ...tea, uniqueId: `${tea.uniqueId}--5` };
   const openAgain = async (...selected: TeaBagItem[]) => {
-    act(() => {
+    runInAction(() => {
       bag.list = [cake, tea, discounted];
       bag.selection = [];
       bag.select(...selected.map(({ uniqueId }) => uniqueId));
-      page.componentDidShow();
     });
     await press('选商品');
     return bag.list.map((item) => [item.name, item.quantity, bag.selected.includes(item)]);

@@ -93,13 +93,13 @@ export class RoomActions {
     GetRoutePassParamSingleton().unsentDrinks = { no: this.room.no, drinks, unselected };
   }
 
-  /** Called when the customer leaves the menu, for this page or for another one. */
-  keepUnsent() {
+  /** Called with every change of the group order's bag, so that a reload loses nothing. */
+  keepUnsent = () => {
     const { choosingFor, partyBagList, selectedPartyShoppingBagList: selected } = this.bags;
     if (choosingFor !== this.room.no) return;
     const unselected = partyBagList.filter((item) => !selected.includes(item));
     this.keep(selected, unselected);
-  }
+  };
 
   forgetUnsent = () => {
     this.bags.choosingFor = undefined;
