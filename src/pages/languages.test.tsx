@@ -45,8 +45,8 @@ test.each(inAnyLanguage)(
   async ({ path, params }) => {
     phone.set({ simCountry: 'sg', position: { latitude: 1.3039, longitude: 103.8357 } });
     signIn({ phone: '13800000001', name: 'Mei' });
-    // Without a group order, its menu would close at once.
-    stores.user.setPartyOrder({ uniqueId: 'P1' });
+    // Otherwise, the menu of a group order would close at once.
+    stores.shoppingBagStore.choosingFor = 'P1';
     const page = await pageAt(path, params);
     const { unmount } = await showPage(page, 'en-US');
     // Also finds full-width punctuation, and placeholders that were not filled.

@@ -57,6 +57,7 @@ export async function settle(page?: { path: string; params: object }): Promise<o
   const place = await lineUp(customer);
   const party = placeParty([[customer, 1]]);
   stores.user.setPartyOrder({ uniqueId: party.id });
+  stores.shoppingBagStore.choosingFor = party.id;
   await bagAt(1, { 1041: 1 });
   const known = {
     ...place,

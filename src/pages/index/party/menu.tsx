@@ -7,9 +7,10 @@ export default class PartyMenuPage extends MenuPage {
     return true;
   }
 
-  override componentDidMount() {
-    // After a reload the page of the group order has to load the customer's drinks first.
-    if (this.user.partyOrder) super.componentDidMount();
+  override componentDidShow() {
+    // The bag may be empty after a reload, or hold the whole group's drinks after the checkout. The page of the group
+    // order then has to fill it again.
+    if (this.shoppingBagStore.choosingFor) super.componentDidShow();
     else leavePage();
   }
 }

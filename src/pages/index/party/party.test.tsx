@@ -236,8 +236,10 @@ test('after a reload, the menu and the checkout lead back to the group order', a
   };
   const menu = () => new PartyMenuPage({ shopId: '1' });
   const checkout = () => new SettlementPage({ isParty: '1' });
+  await press('选商品');
   expect(await open(menu())).toBe(0);
   act(() => stores.user.setPartyOrder(null));
+  stores.shoppingBagStore.choosingFor = undefined;
   expect(await open(menu())).toBe(1);
   expect(await open(checkout())).toBe(2);
 });

@@ -130,6 +130,7 @@ test('pages opened from the group order use the customer’s own shop', async ()
 
 test('after a change of shop, the menu of the group order changes, too', async () => {
   await enter(me);
+  await press('选商品');
   const menu = new PartyMenuPage({ shopId: '1' });
   await showPage(menu, 'zh-CN');
   const { data: shop } = await getClosetStore({ shopId: 3, location: '' });
@@ -147,6 +148,7 @@ test('after a change of shop, the menu of the group order changes, too', async (
 test('the shop offers its coupon in the menu of the group order, not in the customer’s own below it', async () => {
   standIn().world.couponOffers.open(1, 5);
   await enter(me);
+  await press('选商品');
   await show(<OpenScreenCoupons />);
   const menu = new PartyMenuPage({ shopId: '1' });
   await showPage(menu, 'zh-CN');
@@ -209,6 +211,7 @@ test('all members of a group order with delivery can choose from a shop that onl
   // The address isn't in this member's book, so the menu mustn't wait for that.
   standIn().switches.answer({ path: '/api/service-portal/vip/v2/addresses-takeaway', delay: 9000 });
   await enter(friend, me);
+  await press('选商品');
   const menu = new PartyMenuPage({ shopId: '1' });
   await showPage(menu, 'zh-CN');
   await pass(1000);

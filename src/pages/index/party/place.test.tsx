@@ -127,6 +127,29 @@ describe('a member who opens the group order again by its link keeps what they h
     await press('选商品');
     expect(bags.partyBagList).toMatchObject([{ quantity: 2 }]);
   });
+
+  test.each<[what: string, taps: string[], cups: number]>([
+    ['copy a friend’s drinks', ['来份一样的'], 1 + 5],
+    ['look at the checkout', ['去结算', '去结算', '返回', '解锁，继续选购'], 1],
+  ])('from a page above the menu, if they %s and go back', async (_, taps, cups) => {
+    const { customers, parties } = standIn().world;
+    const friend = customers.add({ phone: '13800000002' });
+    parties.join(friend, no);
+    const products = JSON.stringify(bags.shoppingBagList.map((item) => ({ ...item, quantity: 5 })));
+    parties.choose(friend, no, { isChoosing: false, products });
+    act(choose);
+    await open(url(routes.landingPage, { id: 21 }));
+    await follow();
+    for (const name of taps) {
+      await press(name);
+      await later(3000);
+    }
+    await pressBack();
+    await later(3000);
+    await press(/^(选商品|修改)$/);
+    await later(3000);
+    expect([inView(), bags.partyBagList]).toMatchObject([routes.partyMenu, [{ quantity: cups }]]);
+  });
 });
 
 test('a drink that a member has unticked waits for them, and isn’t sent meanwhile', async () => {
