@@ -14,7 +14,7 @@ import {
 } from '#/rules/checkout/orderStates';
 import { oneByOne } from '#/utils/asyncUtil';
 import { like, listOf, number, oneOf, recordOf, type Shape, text } from '#/utils/shape';
-import { mayArrive, type Standing } from '../payment/standing';
+import { arrival, mayArrive, type Standing } from '../payment/standing';
 import { makeOrderInfo } from './makeOrderInfo';
 
 /** "a": drinks, "b": department-store goods, "c": both. Analytics reports use these values. */
@@ -101,7 +101,7 @@ const storedOrder = recordOf<OpenOrder>(
 /** The last payment, unless the app has heard how it ended, or has asked the customer since. */
 export function pendingPayment({ payments, backAt }: OpenOrder): PendingPayment | undefined {
   if (!payments || backAt === undefined) return undefined;
-  return mayArrive('orderBack', backAt) ? 'arriving' : 'unheard';
+  return mayArrive(backAt, arrival.order) ? 'arriving' : 'unheard';
 }
 
 /** Whether the app hasn't heard how a request for the order, or a payment, has ended. */

@@ -29,8 +29,7 @@ import { askWalletPassword } from './walletPassword';
 export type PaymentEnd =
   'paid' | 'refused' | 'unanswered' | 'failed' | 'cancelled' | 'putOff' | 'unknown';
 
-/** How an attempt to pay has ended. */
-interface Attempt {
+interface EndedAttempt {
   end: PaymentEnd;
   message?: string;
   isByBalance?: boolean;
@@ -40,8 +39,8 @@ interface Attempt {
   isTooLate?: boolean;
 }
 
-const paid: Attempt = { end: 'paid' };
-const refused = (message?: string): Attempt => ({ end: 'refused', message });
+const paid: EndedAttempt = { end: 'paid' };
+const refused = (message?: string): EndedAttempt => ({ end: 'refused', message });
 /** Needs no message, because the customer already knows the reason. */
 const explained = refused('');
 
@@ -56,7 +55,7 @@ export const isCovered = (entries: PrepayEntry[]) =>
   entries.some(({ zeroPay }) => zeroPay) ||
   (entries.length > 0 && entries.every(({ payType }) => payType === 'GIFT'));
 
-function read(result: PaymentResult): Attempt {
+function read(result: PaymentResult): EndedAttempt {
   if (result === unheard) return { end: 'unknown' };
   if (result === leftEarly) return { end: 'putOff' };
   const { SUCCESS, CANCEL, UNINSTALL } = PaymentResultCode;
@@ -96,7 +95,7 @@ async function payShares(
   entries: PrepayEntry[],
   purchase: Purchase,
   choice?: Choice,
-): Promise<Attempt> {
+): Promise<EndedAttempt> {
   const share = entries.find(({ payType }) => payType === 'ZOLVEA');
   const isAirport = entries.some(({ payType }) => payType === 'EPAY');
   if (!share || isAirport) {
@@ -126,7 +125,7 @@ async function payShares(
   return choice ? refused(checkoutTexts.payNoOther) : payShares(left, purchase);
 }
 
-async function collect(purchase: Purchase, choice?: Choice): Promise<Attempt> {
+async function collect(purchase: Purchase, choice?: Choice): Promise<EndedAttempt> {
   const direct = choice && payDirectly(purchase, choice.method);
   if (direct) {
     const { payment, isPage } = direct;
@@ -140,7 +139,7 @@ async function collect(purchase: Purchase, choice?: Choice): Promise<Attempt> {
 }
 
 /** Checks the result with the server, because a channel's answer can get lost. */
-async function conclude(purchase: Purchase, choice?: Choice): Promise<Attempt> {
+async function conclude(purchase: Purchase, choice?: Choice): Promise<EndedAttempt> {
   const attempt = await collect(purchase, choice).catch((error) => {
     void LogReporter.script(error, 'store/payment/cashier');
     return refused();

@@ -15,6 +15,7 @@ import { isCovered, type PaymentEnd, pay } from './cashier';
 import { lastPurchaseKey } from './lastPurchaseKey';
 import type { Choice, Purchase } from './purchase';
 import {
+  arrival,
   isSilent,
   mayArrive,
   moneyPause,
@@ -56,7 +57,7 @@ const pause = 5000;
 /** Milliseconds after which an unpaid order that nothing has happened to is forgotten. */
 const longest = 7 * 24 * 60 * 60_000;
 
-const mayBringMoney = ({ begunAt }: Payment) => mayArrive('purchaseBegun', begunAt);
+const mayBringMoney = ({ begunAt }: Payment) => mayArrive(begunAt, arrival.atMost);
 
 const isOutdated = ({ notedAt = Date.now() }: Payment) => Date.now() - notedAt > longest;
 
@@ -66,7 +67,7 @@ const tellInTurn = oneByOne();
 const messagePause = 3000;
 
 const isArriving = (payment: Payment) =>
-  mayBringMoney(payment) && mayArrive('purchaseBack', payment.backAt);
+  mayBringMoney(payment) && mayArrive(payment.backAt, arrival.purchase);
 
 /**
  * The last order of one kind, until the customer knows that it is paid. It is stored because the phone may
@@ -201,7 +202,7 @@ export class LastPurchase<T extends { no: string }> {
       if (isSilent(shares.code)) {
         // The server may let an order be paid only once. Unless money may still come, the next tap makes another.
         const isFailing = standing && isLost(shares.code);
-        if (isFailing && !mayBringMoney(last) && !mayArrive('purchaseBack', last.notedAt))
+        if (isFailing && !mayBringMoney(last) && !mayArrive(last.notedAt, arrival.purchase))
           await this.forget(last.no);
         return { refusal: shares };
       }

@@ -12,19 +12,19 @@ export const isSilent = (code: unknown) => isBusy(code) || asksForLogin(code);
 export const orderIsOver = 1160;
 
 /** Milliseconds in which money may still arrive from a payment whose end the app hasn't heard. */
-const arrival = {
-  /** Since the customer came back from paying for drinks or goods, or opened the app again. */
-  orderBack: 10_000,
-  /** The same for purchases outside the bag. */
-  purchaseBack: 30_000,
-  /** Since the payment for such a purchase began, whatever has happened meanwhile. */
-  purchaseBegun: 30 * 60_000,
+export const arrival = {
+  /** After the customer came back from paying for drinks or goods, or opened the app again. */
+  order: 10_000,
+  /** The same for a purchase outside the bag. */
+  purchase: 30_000,
+  /** After the payment for such a purchase began, whatever has happened since. */
+  atMost: 30 * 60_000,
 };
 
-export const mayArrive = (since: keyof typeof arrival, at = 0) =>
-  Math.abs(Date.now() - at) < arrival[since];
+export const mayArrive = (since: number | undefined, within: number) =>
+  Math.abs(Date.now() - (since ?? 0)) < within;
 
-/** Milliseconds between two looks meanwhile. */
+/** Milliseconds between two looks whether money has arrived. */
 export const moneyPause = 2000;
 
 interface Patience {
@@ -34,7 +34,7 @@ interface Patience {
   pause: number;
 }
 
-/** How long customers wait before a loading sign until the server has their money. */
+/** How often the server is asked for the money while the customer sees a loading sign. */
 export const patience = {
   /** The payment app hasn't said how the payment has ended. */
   unheard: { times: 5, pause: moneyPause },
@@ -44,7 +44,7 @@ export const patience = {
   needed: { times: 30, pause: 1000 },
   /** They have paid for what they won in a flash sale, and go on in any case. */
   won: { times: 10, pause: 1000 },
-} satisfies Record<string, Patience>;
+};
 
 /** Asks the server repeatedly, and returns whether it has received the money. */
 export async function untilPaid(
