@@ -1,7 +1,13 @@
 import { platformName } from '#/config/platformName';
 import { nativeEvents, nativeModule } from './nativeModule';
-import type { PaymentOutcome } from './paymentTypes';
+import type { PaymentMethod, PaymentOutcome } from './paymentTypes';
 import { notInstalled, payOutside } from './simulatedDesk';
+
+/** Payment data that the stand-in server sends for the simulation. */
+interface Charge {
+  transNo?: string;
+  wallet?: PaymentMethod;
+}
 
 export interface WalletAnswer {
   result?: string;
@@ -57,9 +63,8 @@ const nothing = undefined as never;
 
 export const crossBorderWallet = nativeModule<CrossBorderWallet>('IPNCrossBorder', {
   async pay(data) {
-    const { transNo, wallet } = data as { transNo?: string; wallet?: string };
-    const method = wallet === 'alipay' ? 'alipay' : 'wechatpay';
-    const answer = await payOutside(method, transNo, walletAnswers);
+    const { transNo, wallet = 'wechatpay' } = data as Charge;
+    const answer = await payOutside(wallet, transNo, walletAnswers);
     if (platformName() === 'android') return answer;
     for (const tell of [...paid]) tell(answer);
     return nothing;

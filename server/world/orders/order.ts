@@ -1,3 +1,4 @@
+import type { TradeType } from '#/api/payment';
 import type { OrderReward } from '#/api/records/order';
 import type { Language } from '../../cdn/texts';
 import type { Customer } from '../customers';
@@ -27,7 +28,7 @@ export interface Order {
   channel: number;
   /** The wallet's share of the payment, which still needs the password. */
   cashTrade?: { no: string; amount: number };
-  tradeType?: string;
+  tradeType?: TradeType;
   /** Wallet that customers in Japan have chosen, such as "paypay". */
   paymentSchema?: string;
   /** Points and levels that the order earned. */

@@ -1,4 +1,6 @@
+import type { TradeType } from '#/api/payment';
 import type { PrepayEntry } from '#/api/records/payment';
+import type { PaymentMethod } from '#/platform/paymentTypes';
 import { Refusal } from '../../routes';
 import { words } from '../../wording';
 import type { Customer } from '../customers';
@@ -10,7 +12,7 @@ import type { Order } from './order';
 
 interface PrepayBody {
   order_no: string;
-  trade_type?: string;
+  trade_type?: TradeType;
   selectWallet?: boolean;
   paymentSchema?: string;
 }
@@ -34,9 +36,9 @@ const tradeOver = words(
   'このお支払いは無効です。もう一度お支払いください',
 );
 
-const abroad = ['IPAY_APP_WECHAT', 'IPAY_APP_ALIPAY', 'IPAY'];
+const abroad: TradeType[] = ['IPAY_APP_WECHAT', 'IPAY_APP_ALIPAY', 'IPAY'];
 /** Ways to pay in each region. "CENTER" is the customer's balance. */
-const tradeTypes: Record<Region, string[]> = {
+const tradeTypes: Record<Region, TradeType[]> = {
   CN: ['APP', 'ALIPAY', 'CENTER'],
   HK: abroad,
   MO: abroad,
@@ -45,7 +47,7 @@ const tradeTypes: Record<Region, string[]> = {
 };
 
 /** Orders without drinks can be paid in any way. */
-const isTaken = ({ tea, region }: Order, tradeType: string) =>
+const isTaken = ({ tea, region }: Order, tradeType: TradeType) =>
   !tea || tradeTypes[region].includes(tradeType);
 
 const nothingLeft: PrepayEntry[] = [{ payType: 'APP', amount: 0, zeroPay: true }];
@@ -143,8 +145,11 @@ export class Till {
     const bill = { ...this.due(order), amount: rest / 100 };
     const app = () => payments.open({ ...bill, payType: 'APP' });
     const alipay = () => payments.open({ ...bill, payType: 'ALIPAY' });
-    switch (order.tradeType) {
+    const iPay = (schema: PaymentMethod) => payments.open({ ...bill, payType: 'IPAY', schema });
+    const { tradeType = 'APP' } = order;
+    switch (tradeType) {
       case 'APP':
+      case 'WECHAT':
         return [app()];
       case 'ALIPAY':
         return [alipay()];
@@ -152,10 +157,11 @@ export class Till {
         return [app(), alipay()];
       case 'ELEPAY':
         return [payments.open({ ...bill, payType: 'ELEPAY', schema: order.paymentSchema })];
-      default: {
-        const wallet = order.tradeType === 'IPAY_APP_ALIPAY' ? 'alipay' : 'wechat';
-        return [payments.open({ ...bill, payType: 'IPAY', schema: wallet })];
-      }
+      case 'IPAY':
+      case 'IPAY_APP_WECHAT':
+        return [iPay('wechatpay')];
+      case 'IPAY_APP_ALIPAY':
+        return [iPay('alipay')];
     }
   }
 
