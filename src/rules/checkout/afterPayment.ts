@@ -4,7 +4,7 @@ export type Whereabouts = 'checkout' | 'left' | 'leftLate';
 type Step =
   /** The order waits in the list of orders. */
   | 'list'
-  /** The same if it can still be paid. Time has passed, so the server is asked. */
+  /** The same, unless the server says that it is paid meanwhile, or over. */
   | 'look'
   /** The customer hears until when the order can be paid. */
   | 'remind'
@@ -31,7 +31,7 @@ function rowOf({ end, isMainland, usesBalance }: Ended): keyof typeof steps {
   if (end === 'unknown' || end === 'putOff') return end;
   // Abroad, the list of orders lacks some ways to pay.
   if (end !== 'cancelled' || !isMainland) return 'failed';
-  // The customer may have been asked about the rest.
+  // The question about the rest may have stood there until the order's time was up.
   return usesBalance ? 'putOff' : end;
 }
 

@@ -65,24 +65,47 @@ export function payDirectly(
 
 const yuan = 1;
 
-type PayType = PrepayEntry['payType'];
-const messenger: PayType[] = ['APP', 'JSAPI', 'WEAPP'];
+/** Takes payments with data that the server sends. */
+interface Channel {
+  /** Its names in the server's response. */
+  payTypes: PrepayEntry['payType'][];
+  pay: (data: unknown) => Promise<PaymentResult>;
+}
 
-/** A way that `payDirectly` leaves to the server. */
+const messenger: Channel = {
+  payTypes: ['APP', 'JSAPI', 'WEAPP'],
+  pay: (data) => PaymentService.paymentWithWechat(data as WechatPrepay),
+};
+const alipay: Channel = {
+  payTypes: ['ALIPAY'],
+  pay: (data) => PaymentService.paymentWithAlipay(data as AlipayPrepay),
+};
+/** Opens the messenger or Alipay to pay in shops abroad. */
+const iPay: Channel = {
+  payTypes: ['IPAY'],
+  pay: (data) => PaymentService.paymentWithIpay(data),
+};
+
+/** Channels in order of preference, for customers who haven't chosen one. */
+const channels = [iPay, messenger, alipay];
+const known = [...channels.flatMap(({ payTypes }) => payTypes), 'ELEPAY', 'EPAY', 'ZOLVEA', 'GIFT'];
+
+/** A way to pay that `payDirectly` leaves to the server. */
 interface ServerWay {
   /** Its name in requests to the server. */
   tradeType: TradeType;
-  /** The channels that the response may name for it. */
-  channels: PayType[];
+  channel: Channel;
   isAbroad: boolean;
 }
 
 const serverWays: Partial<Record<PaymentId, ServerWay>> = {
-  [PaymentId.WECHAT]: { tradeType: 'APP', channels: messenger, isAbroad: false },
-  [PaymentId.ALIPAY]: { tradeType: 'ALIPAY', channels: ['ALIPAY'], isAbroad: false },
-  [PaymentId.WECHAT_IPAY]: { tradeType: 'IPAY_APP_WECHAT', channels: ['IPAY'], isAbroad: true },
-  [PaymentId.ALIPAY_IPAY]: { tradeType: 'IPAY_APP_ALIPAY', channels: ['IPAY'], isAbroad: true },
+  [PaymentId.WECHAT]: { tradeType: 'APP', channel: messenger, isAbroad: false },
+  [PaymentId.ALIPAY]: { tradeType: 'ALIPAY', channel: alipay, isAbroad: false },
+  [PaymentId.WECHAT_IPAY]: { tradeType: 'IPAY_APP_WECHAT', channel: iPay, isAbroad: true },
+  [PaymentId.ALIPAY_IPAY]: { tradeType: 'IPAY_APP_ALIPAY', channel: iPay, isAbroad: true },
 } satisfies Record<Exclude<PaymentId, JapaneseWay | CardWay | Way<'ADD_CARD_PAYMENT'>>, ServerWay>;
+
+export const isOfMainland = ({ id }: PaymentMethodItem) => serverWays[id]?.isAbroad === false;
 
 /** Name of the customer's choice in requests to the server. */
 export function tradeTypeOf(
@@ -97,12 +120,6 @@ export function tradeTypeOf(
   return way?.tradeType;
 }
 
-/** Channels in order of preference, for customers who haven't chosen one. */
-const inOrder: PayType[][] = [['IPAY'], messenger, ['ALIPAY']];
-const known: PayType[] = [...inOrder.flat(), 'ELEPAY', 'EPAY', 'ZOLVEA', 'GIFT'];
-
-const wantedBy = ({ method }: Choice) => serverWays[method.id]?.channels ?? ['IPAY'];
-
 /** Pays through a channel that the server offers; returns a message if there is none. */
 export function payByChannel(
   entries: PrepayEntry[],
@@ -111,24 +128,20 @@ export function payByChannel(
 ): Promise<PaymentResult> | string {
   const texts = getLang();
   if (entries.some(({ payType }) => payType === 'EPAY')) return orderTexts.payNoAirport;
-  for (const wanted of choice ? [wantedBy(choice)] : inOrder) {
+  const chosen = choice && serverWays[choice.method.id]?.channel;
+  for (const channel of chosen ? [chosen] : channels) {
     // An entry without a known type belongs to the channel that the customer chose.
     const entry =
-      entries.find(({ payType }) => wanted.includes(payType)) ??
-      (choice && entries.find(({ payType }) => !known.includes(payType)));
+      entries.find(({ payType }) => channel.payTypes.includes(payType)) ??
+      (chosen && entries.find(({ payType }) => !known.includes(payType)));
     // An order placed in the messenger has to be paid there.
     if (isLeft && entry?.payType === 'JSAPI') return texts.take_order_unpay ?? '';
     const { preCreateData } = entry ?? {};
     // Empty data opens no channel.
     if (!Object.keys(preCreateData ?? {}).length) continue;
-    const messengerData = preCreateData as WechatPrepay;
     // Earlier orders from abroad may be left to the messenger.
-    const isForMessenger = wanted[0] === 'IPAY' && isLeft && messengerData.prepayId;
-    if (wanted === messenger || isForMessenger)
-      return PaymentService.paymentWithWechat(messengerData);
-    if (wanted[0] === 'IPAY') return PaymentService.paymentWithIpay(preCreateData);
-    if (wanted[0] === 'ALIPAY')
-      return PaymentService.paymentWithAlipay(preCreateData as AlipayPrepay);
+    const isForMessenger = channel === iPay && isLeft && !!(preCreateData as WechatPrepay).prepayId;
+    return (isForMessenger ? messenger : channel).pay(preCreateData);
   }
   return orderTexts.payNoWay;
 }

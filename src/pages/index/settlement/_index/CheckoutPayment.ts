@@ -16,7 +16,7 @@ import { type NumberedOrder, type OpenOrder, openOrders } from '#/store/orders/o
 import { isPayableInList, standingOf } from '#/store/orders/orderStanding';
 import { cancelOrder, checkOrder, stepAt, tellEnd } from '#/store/orders/settleOrders';
 import { type PaymentEnd, pay, prepay } from '#/store/payment/cashier';
-import { PaymentId } from '#/store/payment/methods';
+import { isOfMainland } from '#/store/payment/channels';
 import type { Choice } from '#/store/payment/purchase';
 import { isSilent, moneyPause } from '#/store/payment/standing';
 import { checkoutTexts } from '#/texts/checkout';
@@ -42,8 +42,6 @@ interface EndedPayment {
   choice: Choice;
   currency: Currency;
 }
-
-const mainlandMethods: PaymentId[] = [PaymentId.WECHAT, PaymentId.ALIPAY];
 
 const unpaidBy = (end: PaymentEnd) =>
   end === 'cancelled' ? 'declined' : end === 'unknown' ? 'interrupted' : 'failed';
@@ -168,7 +166,7 @@ export class CheckoutPayment {
     if (told) void this.earlier.follow(told);
   }
 
-  /** Nobody knows whether the order is paid, or whether it still can be. */
+  /** Nobody knows whether the order is paid, or the list of orders lacks the ways to pay it. */
   private async leaveInBag(order: OpenOrder) {
     this.outcome.freezeItems(false);
     const left = await openOrders.report('interrupted', order);
@@ -292,7 +290,7 @@ export class CheckoutPayment {
     const { outcome } = this;
     const { end, choice } = payment;
     if (end === 'unknown') this.unpaidNo = undefined;
-    const isMainland = mainlandMethods.includes(choice.method.id);
+    const isMainland = isOfMainland(choice.method);
     const isHere = this.parts.checkout.isInView();
     const place = isHere ? 'checkout' : this.order.isWanted ? 'leftLate' : 'left';
     const step = afterPayment({ end, isMainland, usesBalance: !!choice.selectWallet }, place);
