@@ -48,10 +48,12 @@ const nothing: TextOf = () => noTip;
 
 type StateRows = Partial<Record<OrderDisplayStatus, OrderStateVO>>;
 
-export type DrinksState = NonNullable<TeaOrderState['order_status']>;
-/** A row for each state of drinks, except those that such an order never reaches. */
-type DrinksRows<Unreached extends DrinksState> = StateRows &
-  Record<Exclude<DrinksState, Unreached>, OrderStateVO>;
+type DrinksState = NonNullable<TeaOrderState['order_status']>;
+/** Values by the state of drinks. The compiler asks for each state's, unless it is in `Without`. */
+export type ByDrinksState<Value, Without extends DrinksState> = Partial<
+  Record<OrderDisplayStatus, Value>
+> &
+  Record<Exclude<DrinksState, Without>, Value>;
 
 const logo = '/img/code/detail/ic_zolvea_logo.png';
 const companyIcons: Record<number, string> = {
@@ -154,7 +156,7 @@ interface Values {
 function selfPickupRows(
   order: OrderRecord,
   { tip, date, ahead, queue }: Values,
-): DrinksRows<'DELIVERY_MAKE_COMPLETED' | 'DISPATCHING_GOODS'> {
+): ByDrinksState<OrderStateVO, 'DELIVERY_MAKE_COMPLETED' | 'DISPATCHING_GOODS'> {
   const navigates = [vo.ListPhoneCall, vo.ListShopLocation];
   const confirming = text('take_tip_take_order');
   const confirmingDetail = golden('take_tip_take_order');
@@ -267,7 +269,7 @@ export function hasRider({ delivery }: Pick<OrderRecord, 'delivery'>): boolean {
 function deliveryRows(
   order: OrderRecord,
   { tip, date, ahead, queue, timed }: Values & { timed: (key: Key, otherwise?: TextOf) => TextOf },
-): DrinksRows<'WAIT_BUYER_CONFIRM_GOODS'> {
+): ByDrinksState<OrderStateVO, 'WAIT_BUYER_CONFIRM_GOODS'> {
   const { delivery } = order;
   const isTaken = hasRider(order);
   const company = companyIcon(delivery);

@@ -7,9 +7,8 @@ import {
   OrderStateButtonVOs,
 } from '#/rules/orders/buttons';
 import {
-  type DrinksState,
+  type ByDrinksState,
   isOver,
-  type OrderDisplayStatus,
   type OrderStateVO,
   ownStatus,
 } from '#/rules/orders/orderState';
@@ -66,16 +65,13 @@ function refundProgress({ order_refund_status: refund }: OrderRecord): Progress 
 }
 
 /** Index of the step for a state of drinks. Without one, they count as ready or delivered. */
-const places: Partial<Record<OrderDisplayStatus, number>> = {
+const places: ByDrinksState<number, 'WAIT_BUYER_PAY' | 'WAIT_BUYER_CONFIRM_GOODS' | 'CANCELED'> = {
   BUYER_PAY: 0,
   WAIT_SELLER_SEND_GOODS: 1,
   DELIVERY_MAKE_COMPLETED: 1,
   DISPATCHING_GOODS: 2,
   TRADE_CLOSED: -1,
-} satisfies Record<
-  Exclude<DrinksState, 'WAIT_BUYER_PAY' | 'WAIT_BUYER_CONFIRM_GOODS' | 'CANCELED'>,
-  number
->;
+};
 
 function deliveryProgress(order: OrderRecord): Progress {
   const status = ownStatus(order);
