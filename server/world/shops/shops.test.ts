@@ -25,6 +25,7 @@ import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
 import { places } from './list';
+import { countries as allCountries, regions } from './places';
 
 const phone = '113.942118,22.519635';
 const ids = (shops: ShopRecord[] | undefined) => shops?.map(({ id }) => id);
@@ -50,7 +51,7 @@ test('there is a shop in every state and in every region', async () => {
     Object.values(ShopState).filter((state) => typeof state === 'number'),
   );
   expect(new Set(shops.map(({ region_code }) => region_code))).toEqual(
-    new Set(['CN', 'HK', 'MO', 'SG', 'JP']),
+    new Set(Object.keys(regions)),
   );
 });
 
@@ -91,7 +92,7 @@ test('a shop can be put into any state', async () => {
 
 test('every area that can be chosen has a shop', async () => {
   const { data: countries = [] } = await getCitiesIncludeCountry(phone);
-  expect(countries.map(({ code }) => code).sort()).toEqual(['156', '392', '702']);
+  expect(countries.map(({ code }) => code).sort()).toEqual(Object.keys(allCountries));
   const areas = countries.flatMap(({ code, city: cities }) =>
     cities.flatMap(({ city_code, district }) =>
       district.map((one) => ({ countryCode: code, cityCode: city_code, districtCode: one.code })),
