@@ -4,7 +4,7 @@ export type Whereabouts = 'checkout' | 'left' | 'leftLate';
 type Step =
   /** The order waits in the list of orders. */
   | 'list'
-  /** The same, unless the server says that it is paid meanwhile, or over. */
+  /** The same if the server says that it still waits. It may be paid, or its time may be up. */
   | 'look'
   /** The customer hears until when the order can be paid. */
   | 'remind'
