@@ -148,6 +148,22 @@ test('notices and ads that can’t be updated stay, but not those of another sho
   expect(await seenAt('4', { none: true }, nothing)).toEqual([4, false, false]);
 });
 
+test('a menu waits a moment for its ads', async () => {
+  const hasAdsAtOnce = async (start: () => Promise<unknown>) => {
+    const { switches } = standIn();
+    const ad = { id: 1, position: 'index', image_url: 'ad.png', content: 'Plum season' };
+    const data = { hash_code: 1, shop_advertise: [ad] };
+    switches.answer({ path: menuPath, delay: 2000 });
+    switches.answer({ path: '/api/service-portal/vip/openapi/v2/ads', delay: 2700, data });
+    await start();
+    await pass(2500);
+    await pass(500);
+    return [drinks().length > 0, screen.queryAllByLabelText('Plum season').length > 0];
+  };
+  page = new MenuTabPage({ shopId: '81' });
+  expect(await hasAdsAtOnce(() => showPage(page, 'en-US'))).toEqual([true, true]);
+});
+
 test('late ads move no product that the customer sees, and none stay from another shop', async () => {
   const answerLate = (content: string) => {
     const shop_advertise = [{ id: 1, position: 'index', image_url: 'ad.png', content }];

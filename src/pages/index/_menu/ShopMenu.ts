@@ -48,8 +48,8 @@ const anyFailure: ApiResponse = { code: 500000 };
 /** Milliseconds after which the first shop is requested once more if that has failed. */
 const firstLoadTimeout = 6000;
 const locationTimeout = 800;
-/** Milliseconds that the first menu waits for the notices and ads above it. */
-const newsTimeout = 800;
+/** Milliseconds that a menu, once it has arrived, waits for the ads above it. */
+const adsTimeout = 800;
 const tipsDelay = 400;
 /** Milliseconds after which a menu is reloaded when the customer returns to it. */
 const maxMenuAge = 60_000;
@@ -323,8 +323,8 @@ export class ShopMenu {
 
   private loadMenu(shopId: number, shop: Promise<ShopRecord | null>, isAwaited: () => boolean) {
     this.held = [];
-    const news = Promise.all([this.getNotices(shopId, isAwaited), this.getAds(shopId, isAwaited)]);
-    return this.getMenu(shopId, shop, soon<unknown>(news, undefined, newsTimeout), isAwaited);
+    void this.getNotices(shopId, isAwaited);
+    return this.getMenu(shopId, shop, this.getAds(shopId, isAwaited), isAwaited);
   }
 
   private async findLocation() {
@@ -455,15 +455,15 @@ export class ShopMenu {
   private async getMenu(
     shopId: number,
     shopLoad: Promise<ShopRecord | null>,
-    news: Promise<unknown>,
+    ads: Promise<void>,
     isAwaited: () => boolean,
   ) {
     const { isParty } = this.host;
     const isLatest = this.host.awaits('menu');
     await settleOrders();
     const answer = await getStoreMenu({ shopId, menuType: isParty });
-    // Notices and ads come first, so that products don't move away under the customer's finger.
-    if (this.loading) await news;
+    // Ads come first. Later ones would move the products, so they stay hidden until the customer returns.
+    if (this.loading) await soon(ads, undefined, adsTimeout);
     // Prices and buttons depend on the shop, which may still be loading.
     if (this.bags.shop.id !== shopId && !(await shopLoad)) return;
     if (!isAwaited() || (answer.code !== 0 && !isLatest())) return;
