@@ -146,22 +146,40 @@ test('notices and ads that can’t be updated stay, but not those of another sho
   expect(await seenAt('3', notices, ads)).toEqual([3, true, true]);
   expect(await seenAt('3', { none: true }, nothing)).toEqual([3, true, true]);
   expect(await seenAt('4', { none: true }, nothing)).toEqual([4, false, false]);
+  // The customer stays, because the server refuses the shop of a link.
+  standIn().switches.answer({ path: closest, code: 1207 });
+  const late = { delay: 500 };
+  expect(await seenAt('3', { ...notices, ...late }, { ...ads, ...late })).toEqual([
+    4,
+    false,
+    false,
+  ]);
 });
 
-test('a menu waits a moment for its ads', async () => {
-  const hasAdsAtOnce = async (start: () => Promise<unknown>) => {
+test('the page is covered until the menu and its ads are there, also after the position was unknown', async () => {
+  const openSlowly = async (start: () => Promise<unknown>) => {
     const { switches } = standIn();
     const ad = { id: 1, position: 'index', image_url: 'ad.png', content: 'Plum season' };
     const data = { hash_code: 1, shop_advertise: [ad] };
     switches.answer({ path: menuPath, delay: 2000 });
-    switches.answer({ path: '/api/service-portal/vip/openapi/v2/ads', delay: 2700, data });
+    switches.answer({ path: '/api/service-portal/vip/openapi/v2/ads', delay: 2500, data });
     await start();
-    await pass(2500);
+    await pass(2300);
+    expect(page.menu.loading).toBe(true);
     await pass(500);
-    return [drinks().length > 0, screen.queryAllByLabelText('Plum season').length > 0];
+    expect(drinks()).not.toHaveLength(0);
+    expect(screen.queryAllByLabelText('Plum season')).not.toHaveLength(0);
   };
+  phone.set({ position: null });
+  await open();
+  await pass(10_000);
+  expect(screen.getByText('Let us find your nearest shop')).toBeOnTheScreen();
+  phone.set({ position: { latitude: 22.519635, longitude: 113.942118 } });
+  await openSlowly(() => act(async () => page.componentDidShow()));
+
+  page.dispose();
   page = new MenuTabPage({ shopId: '81' });
-  expect(await hasAdsAtOnce(() => showPage(page, 'en-US'))).toEqual([true, true]);
+  await openSlowly(() => showPage(page, 'en-US'));
 });
 
 test('late ads move no product that the customer sees, and none stay from another shop', async () => {

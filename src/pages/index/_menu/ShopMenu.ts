@@ -49,7 +49,7 @@ const anyFailure: ApiResponse = { code: 500000 };
 const firstLoadTimeout = 6000;
 const locationTimeout = 800;
 /** Milliseconds that a menu, once it has arrived, waits for the ads above it. */
-const adsTimeout = 800;
+const adsTimeout = 600;
 const tipsDelay = 400;
 /** Milliseconds after which a menu is reloaded when the customer returns to it. */
 const maxMenuAge = 60_000;
@@ -322,6 +322,8 @@ export class ShopMenu {
   }
 
   private loadMenu(shopId: number, shop: Promise<ShopRecord | null>, isAwaited: () => boolean) {
+    // The page would otherwise stay blank after a search for the nearest shop.
+    if (this.outcome.shopId !== shopId) this.hide();
     this.held = [];
     void this.getNotices(shopId, isAwaited);
     return this.getMenu(shopId, shop, this.getAds(shopId, isAwaited), isAwaited);
@@ -557,9 +559,9 @@ export class ShopMenu {
   /** Changes around a menu that is still loading. */
   private held: (() => void)[] = [];
 
-  /** Shows a change together with the menu, because phones take long to draw the page. */
-  private show(change: () => void) {
-    if (this.loading) this.held.push(change);
+  /** Shows a change together with the shop's menu, because phones take long to draw the page. */
+  private show(shopId: number, change: () => void) {
+    if (this.loading || this.outcome.shopId !== shopId) this.held.push(change);
     else runInAction(change);
   }
 
@@ -568,7 +570,7 @@ export class ShopMenu {
   private async getNotices(shopId: number, isAwaited: () => boolean) {
     const { code, data } = await getStoreNotices({ shopId });
     if (!isAwaited() || (code !== 0 && shopId === this.news.shopId)) return;
-    this.show(() => {
+    this.show(shopId, () => {
       this.news = { ...data, shopId };
     });
   }
@@ -578,7 +580,7 @@ export class ShopMenu {
     const { hash_code: hash, shop_advertise } = data ?? {};
     const isNew = shop_advertise && hash !== this.shownAds.hash;
     if (!isAwaited() || (!isNew && shopId === this.shownAds.shopId)) return;
-    this.show(() => this.showAds(shop_advertise, { shopId, hash }));
+    this.show(shopId, () => this.showAds(shop_advertise, { shopId, hash }));
   }
 
   private showAds(ads: ShopAd[] = [], from: typeof this.shownAds = {}) {
