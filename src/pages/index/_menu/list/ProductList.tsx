@@ -102,8 +102,8 @@ const endHeight = 110;
 function useSteadyAds(latest: MenuAd[], isScrolled: () => boolean) {
   const isInView = useIsPageInView();
   const [ads, setAds] = useState(latest);
-  const movesProducts = adsHeight(latest) !== adsHeight(ads);
-  if (latest !== ads && !(movesProducts && (isInView || isScrolled()))) setAds(latest);
+  const canMove = !isInView && !isScrolled();
+  if (latest !== ads && (canMove || adsHeight(latest) === adsHeight(ads))) setAds(latest);
   return ads;
 }
 
