@@ -39,6 +39,11 @@ type CallOptions = Partial<Omit<RequestOptions, 'url' | 'data' | 'method'>> & {
 export const acting: CallOptions = { acts: true };
 /** For actions that only open a payment: a second one takes the place of the first. */
 export const renewable: CallOptions = { acts: true, isRenewable: true };
+/**
+ * For what the page with the pay code asks again and again. Phones send only about five requests to a host
+ * at once, so lost ones must soon make way for the payment.
+ */
+export const atTill: CallOptions = { patience: 30_000 };
 
 const { hosts } = AppConfig;
 const cdnSegment = hosts.cdn?.match(/^https?:\/\/[^/]+(\/[^/]+)/)?.[1];
@@ -332,8 +337,6 @@ export async function askAgainIfBusy<T>(ask: () => Promise<ApiResponse<T>>) {
 
 /** Milliseconds after which a response counts as lost. On a slow line, it may take almost as long. */
 const lostAfter = 20_000;
-/** Phones send only about five requests to a host at once, so five lost ones would hold up all others. */
-const mostAwaited = 4;
 
 /**
  * Repeats a question while its response seems to be lost. The first response counts, however late, but a
@@ -347,8 +350,7 @@ export async function askAgainIfLost<Answer extends ApiResponse>(
   let first: Answer | undefined;
   while (first === undefined) {
     const earlier = answers.at(-1);
-    if (answers.length < mostAwaited)
-      answers.push(ask().then((answer) => (isBusy(answer.code) && earlier) || answer));
+    answers.push(ask().then((answer) => (isBusy(answer.code) && earlier) || answer));
     first = await soon<Answer | undefined>(Promise.race(answers), undefined, patience);
   }
   return first;

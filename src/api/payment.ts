@@ -1,6 +1,15 @@
 import { platformName } from '#/config/platformName';
 import { routes } from '#/config/routes';
-import { type ApiResponse, apiPath, httpDel, httpGet, httpPost, readAs, renewable } from './client';
+import {
+  type ApiResponse,
+  apiPath,
+  atTill,
+  httpDel,
+  httpGet,
+  httpPost,
+  readAs,
+  renewable,
+} from './client';
 import {
   type AllPaySignQuery,
   allPaySignIn,
@@ -85,14 +94,8 @@ export const postAgainOrderPayment = (orderNo: string) =>
   );
 export const postTradeConfirm = (trade: TradeConfirmation) =>
   httpPost(`${service}/vip/zolvea/trade/confirm`, trade);
-/**
- * Asked again every few seconds. Phones send only a few requests to a host at once, so that many lost ones
- * would hold up the confirmation.
- */
 export const postCheckTradeStatus = (trade: { payAuthCode: string }) =>
-  httpGet(`${service}/vip/zolvea/trade/polling`, trade, false, { patience: 30_000 }).then(
-    readAs(payCodeTradeIn),
-  );
+  httpGet(`${service}/vip/zolvea/trade/polling`, trade, false, atTill).then(readAs(payCodeTradeIn));
 /** `no` is the order number. */
 export const orderTradeQuery = (trade: { no: string }) =>
   httpGet(`${order}/trade/details`, trade).then(readAs(tradeDetailIn));

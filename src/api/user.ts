@@ -1,5 +1,5 @@
 import { oneceRunFunction } from '#/utils/asyncUtil';
-import { acting, apiPath, httpGet, httpPost, readAs } from './client';
+import { acting, apiPath, atTill, httpGet, httpPost, readAs } from './client';
 import { type HomeQuery, homeIn } from './records/home';
 import {
   abSwitchesIn,
@@ -72,10 +72,14 @@ export const judgeBindPhone = () => httpGet('/memberApi/service-member/vip/user/
 // Paying
 
 export const getMemeberQrcode = (query: { type: 'json'; is_pay: 0 | 1 }) =>
-  httpGet('/memberApi/service-member/vip/user/card/code', query).then(readAs(memberCodeIn));
+  httpGet('/memberApi/service-member/vip/user/card/code', query, false, atTill).then(
+    readAs(memberCodeIn),
+  );
 
 export const getUserGiftCardAndWalletInfo = () =>
-  httpGet('/memberApi/service-member/vip/prepaid-card/account').then(readAs(accountsIn));
+  httpGet('/memberApi/service-member/vip/prepaid-card/account', {}, false, atTill).then(
+    readAs(accountsIn),
+  );
 
 /** The customer's id in the wallet service. */
 export const getOrderUserInfo = () =>

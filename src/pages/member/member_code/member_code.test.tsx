@@ -10,6 +10,7 @@ import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { callsTo, press } from '#/testing/steps';
+import { rest } from '#/utils/asyncUtil';
 import MemberCodePage from './index';
 
 const codePath = '/api/service-member/vip/user/card/code';
@@ -141,13 +142,31 @@ test('a response about the balance that never arrives soon lets the customer pay
   expect([page.isPayMode, feedbackState.isWaiting]).toEqual([true, false]);
 });
 
-test('questions about the balance that are never answered leave the phone room for a payment', async () => {
+test('the balance that the server never tells doesn’t delay the password, also after a look at another app', async () => {
+  const ask = globalThis.fetch;
+  let open = 0;
+  // Android sends only five requests to a host at once.
+  globalThis.fetch = async (url, init) => {
+    while (open === 5) await rest(100);
+    open += 1;
+    const aborted = new Promise<never>((_, reject) => {
+      init?.signal?.addEventListener('abort', reject);
+    });
+    return Promise.race([ask(url, init), aborted]).finally(() => {
+      open -= 1;
+    });
+  };
+  await press(/Tessivo/, 'switch');
   const path = '/api/service-member/vip/prepaid-card/account';
-  const before = callsTo(path).length;
   standIn().switches.answer({ path, delay: 600_000, times: 99 });
-  act(() => page.componentDidShow());
-  await pass(50);
-  expect(callsTo(path).length - before).toBe(4);
+  for (let visit = 0; visit < 2; visit += 1) {
+    act(() => page.componentDidHide());
+    act(() => page.componentDidShow());
+    await pass(28);
+  }
+  till(80);
+  await pass(3);
+  expect(screen.getByText('￥80')).toBeOnTheScreen();
 });
 
 test.each([
