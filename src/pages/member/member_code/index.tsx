@@ -62,8 +62,6 @@ export default class MemberCodePage extends Page {
   private code = '';
   /** Time in milliseconds at which the code expires. */
   private endsAt = 0;
-  /** When the page asked its last question about a payment that the server has answered. */
-  private heardAt = 0;
   /** The customer confirms only the first new pay code. Later ones are fetched automatically. */
   private hasAsked = false;
   private isConfirming = false;
@@ -180,11 +178,13 @@ export default class MemberCodePage extends Page {
   };
 
   private follow = async () => {
-    const hasAnswered = await this.poll();
+    const askedAt = Date.now();
+    const code = await this.poll();
     // After a new code, the result of a payment with the old one can't be requested any more.
-    const isKnown = this.heardAt >= this.endsAt || Date.now() >= this.endsAt + longestDoubt;
-    if (isKnown && !this.isPasswordWanted) void this.replacePayCode();
-    return hasAnswered;
+    const knownAt = isBusy(code) ? Date.now() - longestDoubt : askedAt;
+    if (knownAt >= this.endsAt && !this.isPasswordWanted) void this.replacePayCode();
+    // Without a connection, no server needs to be spared.
+    return !isBusy(code) || code === noAnswer;
   };
 
   private async replacePayCode() {
@@ -204,8 +204,9 @@ export default class MemberCodePage extends Page {
     }
     // A till may already have scanned the old code, so the checks continue.
     if (!isRenewed) return;
+    // A request that is lost or refused is repeated after this time.
+    this.endsAt = Date.now() + renewedEvery;
     await this.fetchCode();
-    if (code === this.code) this.endsAt = Date.now() + renewedEvery;
   }
 
   private askForNewCode = (texts: ReturnType<typeof this.texts<'member_code'>>) =>
@@ -216,22 +217,19 @@ export default class MemberCodePage extends Page {
       isValid: () => !this.isPasswordWanted,
     });
 
-  /** Returns false if the server is busy. Without a connection, nothing needs to be spared. */
-  private async poll(): Promise<boolean> {
+  /** Looks whether a till has charged the code. Returns the code of the response. */
+  private async poll() {
     const { code: payAuthCode } = this;
-    if (!payAuthCode) return true;
-    const askedAt = Date.now();
+    if (!payAuthCode) return 0;
     const ask = () => postCheckTradeStatus({ payAuthCode });
     const { code, data } = await askAgainIfLost(ask, slowAfter);
-    if (code !== noAnswer) this.heardAt = askedAt;
     // Until a till has scanned the code, there is no trade to tell of.
-    if (code !== 0) return !isBusy(code) || code === noAnswer;
-    if (payAuthCode !== this.code || !this.isInView) return true;
+    if (code !== 0 || payAuthCode !== this.code || !this.isInView) return code;
     const isPaid = data?.zolveaStatus === 'SUCCESS';
     if (this.isConfirming) {
       // The response to the confirmation may be lost.
       if (isPaid) this.finish(this.price, Navigator.redirect);
-      return true;
+      return code;
     }
     const amount = Number(data?.amount ?? 0);
     if (isPaid) this.finish(amount);
@@ -240,7 +238,7 @@ export default class MemberCodePage extends Page {
         this.price = amount;
         this.isPasswordWanted = true;
       });
-    return true;
+    return code;
   }
 
   @action private finish(price: number, open = Navigator.to) {

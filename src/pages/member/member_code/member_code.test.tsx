@@ -21,11 +21,8 @@ let page: MemberCodePage;
 let customer: ReturnType<typeof signIn>;
 let opened: string[];
 
-/** Advances the clocks of the phone and the server. */
 async function pass(seconds: number) {
-  const { clock } = standIn().world;
   for (let passed = 0; passed < seconds; passed += 1) {
-    clock.set(clock.now() + 1000);
     act(() => void jest.advanceTimersByTime(1000));
     if (passed % 2 || passed === seconds - 1) await act(settled);
   }
@@ -357,6 +354,17 @@ test('on a slow line, a payment is shown although its code expires meanwhile', a
   expect(opened).toEqual([`to ${routes.paySuccess}?price=5`]);
 });
 
+test('a payment in the last moments of a code is shown although the server is busy meanwhile', async () => {
+  await press(/Tessivo/, 'switch');
+  await pass(302);
+  await press('Confirm');
+  await pass(297);
+  expect(till(5)).toBe('paid');
+  standIn().switches.answer({ path: pollPath, code: 503, times: 2 });
+  await pass(30);
+  expect(opened).toEqual([`to ${routes.paySuccess}?price=5`]);
+});
+
 test.each([
   ['the server tells whether somebody has paid with it', true, 4],
   ['half a minute has passed', false, 32],
@@ -374,13 +382,13 @@ test.each([
   expect(callsTo(codePath).length).toBe(isAnswered ? 1 : before + 1);
 });
 
-test('a new pay code that failed to load is requested again', async () => {
+test('a new pay code that was lost on the way is soon requested again', async () => {
   await press(/Tessivo/, 'switch');
   await pass(302);
-  standIn().switches.answer({ path: codePath, none: true });
+  standIn().switches.answer({ path: codePath, delay: 600_000 });
   await press('Confirm');
   expect(till(5)).toBe('unknown');
-  await pass(32);
+  await pass(36);
   expect(till(5)).toBe('paid');
 });
 
