@@ -98,6 +98,6 @@ const styles = StyleSheet.create({
   },
   home: { backgroundColor: 'rgba(255, 255, 255, 0.5)' },
   homeIcon: { width: 24, height: 24 },
-  overBack: { backgroundColor: 'rgba(0, 0, 0, 0.35)' },
+  overBack: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   backIcon: { width: 12, height: 24 },
 });

@@ -19,6 +19,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { CustomNavBar } from '#/kit/CustomNavBar';
 import { Icon } from '#/kit/Icon';
+import { isDown } from '#/kit/reason';
 import { type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
@@ -366,8 +367,10 @@ export default class MemberCodePage extends Page {
     const { user } = this;
     return (
       <>
+        {/* Stays in view without a connection, too. */}
+        <CustomNavBar isPosition />
         <LoginWrapper resMainData={this.answer} onReLoad={this.load}>
-          {this.isShown && <StatusBar barStyle="light-content" />}
+          {this.isShown && !isDown(this.answer) && <StatusBar barStyle="light-content" />}
           <PageScroll contentContainerStyle={styles.page}>
             {this.renderHeader()}
             <View style={styles.avatarPlace}>
@@ -385,8 +388,6 @@ export default class MemberCodePage extends Page {
             closeCallBack={this.closeResetPop}
           />
         </LoginWrapper>
-        {/* Stays in view without a connection, too. */}
-        <CustomNavBar isPosition />
       </>
     );
   }
