@@ -238,7 +238,7 @@ test('regions and currencies by the server’s codes', () => {
     true,
     true,
   ]);
-  expect(['2', 4, 0, 7, undefined].map(AppConfig.shopCurrency)).toEqual([
+  expect(['2', 4, 0, 99, undefined].map(AppConfig.shopCurrency)).toEqual([
     'HKD',
     '$',
     '￥',
