@@ -32,8 +32,8 @@ export function richDocument(nodes: RichText) {
 <style>
 html, body { margin: 0 !important; padding: 0; height: auto !important; min-height: 0 !important; }
 body { font-family: system-ui, -apple-system, Roboto, sans-serif; overflow-wrap: break-word; }
-/* The margins of the first and the last paragraph belong to the height. */
-body { display: flow-root; overflow: hidden; }
+/* The margins of the first and the last paragraph belong to the height, and so do boxes with a position. */
+body { position: relative; display: flow-root; overflow: hidden; }
 /* Boxes fit with their padding and margins. */
 body * { max-width: -webkit-fill-available; }
 img, video, svg, table { max-width: 100%; }

@@ -28,12 +28,15 @@ function uncover(part: HTMLElement) {
     if (child.getBoundingClientRect().right < edge) uncover(child);
     else (part === body || child.matches('table') ? child : part).dataset.wide = '';
   }
-  if (!wide.length && part !== body) part.dataset.wide = '';
+  if (wide.length || part === body) return;
+  part.dataset.wide = '';
+  if (getComputedStyle(part).whiteSpace === 'nowrap') part.style.whiteSpace = 'normal';
 }
 
 /** The areas of a picture that lead somewhere get smaller with it. */
 function fitAreas(picture: HTMLImageElement) {
-  const width = Number.parseFloat(picture.getAttribute('width') ?? '') || picture.naturalWidth;
+  const drawn = picture.style.width || picture.getAttribute('width') || '';
+  const width = /^[\d.]+(px)?$/.test(drawn) ? Number.parseFloat(drawn) : picture.naturalWidth;
   const [map] = document.getElementsByName(picture.useMap.slice(1));
   for (const area of map?.querySelectorAll('area') ?? []) {
     area.dataset.coords ??= area.coords;
@@ -66,5 +69,5 @@ const observer = new ResizeObserver((changes) => {
   width = body.clientWidth;
 });
 for (const element of document.querySelectorAll('body, img, video')) observer.observe(element);
-for (const event of ['load', 'error', 'loadedmetadata', 'toggle'])
+for (const event of ['load', 'error', 'loadedmetadata', 'toggle', 'change', 'transitionend'])
   document.addEventListener(event, measure, true);
