@@ -85,6 +85,14 @@ const wide = `
     <td><img id="beside" src="//pictures.example/300x300"></td>
     <td id="text">${'Picked by hand on the day of the harvest. '.repeat(5)}</td>
   </tr></table>
+  <div style="display:flex">
+    <img id="upright" src="//pictures.example/300x300" width="300" height="300">
+    <p>${'Picked by hand on the day of the harvest. '.repeat(9)}</p>
+  </div>
+  <div id="pair" style="display:flex">${'<img src="//pictures.example/750x300">'.repeat(2)}</div>
+  <div style="position:relative">
+    <i style="position:absolute;width:100px">New</i><p id="news" style="margin-left:120px">Tea</p>
+  </div>
   <table id="sizes"><tr>${'<td>Measurement</td>'.repeat(8)}</tr></table>
   <p style="white-space:nowrap">${'Keep it in a cool and dry place. '.repeat(5)}</p>`;
 
@@ -121,6 +129,10 @@ test('a description for wider windows is shown to its right edge, and small pict
   const beside = await sizeOf('beside');
   expect(beside.width).toBe(beside.height);
   expect(Math.min(beside.width, (await sizeOf('text')).width)).toBeGreaterThan(100);
+  const upright = await sizeOf('upright');
+  expect(upright.width).toBe(upright.height);
+  expect(await sizeOf('pair')).toMatchObject({ height: 78, content: 390 });
+  expect(await sizeOf('news')).toMatchObject({ width: 270 });
   // A table with too many columns scrolls sideways.
   expect(await sizeOf('sizes')).toMatchObject({ width: 390 });
   expect((await sizeOf('sizes')).content).toBeGreaterThan(390);
@@ -137,7 +149,7 @@ test('a description for wider windows is shown to its right edge, and small pict
 /** Parts of whole pages, which count on a window of their own, and tables from letters and documents. */
 const pasted = `
   <style>html, body { height: 100%; } body { margin: 40px 0; }</style>
-  <div style="min-height:100vh">Tea</div>
+  <div style="min-height:100vh">Tea</div><p>Write 100vh</p>
   <details><summary>Delivery</summary>${'<p>We send it on the same day.</p>'.repeat(20)}</details>
   <table width="600"><tr>
     <td id="letter">${'Picked by hand. '.repeat(9)}https://shop.example/${'tea'.repeat(30)}</td>
@@ -146,7 +158,11 @@ const pasted = `
     <td width="90">Shop</td><td width="90">Town</td><td width="90">Hours</td>
     <td id="notes">${'Closed on the first day of each month. '.repeat(5)}</td>
   </tr></table>
-  <p>The end</p>`;
+  <table width="600"><tr>
+    <td id="term">Identification information</td><td id="gap" width="30"></td>
+    <td>${'We keep it until you delete it. '.repeat(9)}</td>
+  </tr></table>
+  <div style="position:absolute">The end</div>`;
 
 test('a description made of whole pages and letters is shown to its end, also once a part is opened', async () => {
   const { page, errors } = await openAsMember();
@@ -161,6 +177,10 @@ test('a description made of whole pages and letters is shown to its end, also on
   const widthOf = (id: string) => about.locator(`#${id}`).evaluate((cell) => cell.clientWidth);
   expect(await widthOf('letter')).toBeLessThanOrEqual(390);
   expect(await widthOf('notes')).toBeGreaterThan(200);
+  // Common words don't break.
+  expect(await widthOf('term')).toBeGreaterThan(100);
+  expect(await widthOf('gap')).toBeGreaterThan(25);
+  await about.getByText('Write 100vh').waitFor();
   await about.getByText('Delivery').click();
   await about.getByText('We send it').last().waitFor();
   await isWhole();

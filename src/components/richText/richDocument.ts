@@ -44,6 +44,8 @@ pre { white-space: pre-wrap; }
 /* What can't get narrower scrolls sideways. */
 [data-wide] { overflow-x: auto; max-width: 100%; }
 table[data-wide] { display: block; }
+/* Pictures side by side do get narrower. */
+[data-wide] > img { min-width: 0; }
 </style>
 <body ${attribute(['data-text', richHtml(nodes)])}>
 <script nonce="${nonce}">${scripts}</script>`;

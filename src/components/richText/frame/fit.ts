@@ -20,8 +20,13 @@ const share = (length: number, whole: number) => `${(100 * length) / whole}%`;
 function narrow(style: CSSStyleDeclaration) {
   for (const size of ['width', 'minWidth', 'maxWidth'] as const)
     if (pixels(style[size]) > 300) style[size] = `min(100%, ${style[size]})`;
-  for (const side of ['marginLeft', 'marginRight', 'paddingLeft', 'paddingRight'] as const)
-    if (pixels(style[side]) > 50) style[side] = `min(15%, ${style[side]})`;
+  for (const space of ['margin', 'padding'] as const) {
+    const [left, right] = [`${space}Left`, `${space}Right`] as const;
+    // Less may keep words beside an icon.
+    if (pixels(style[left]) + pixels(style[right]) <= 150) continue;
+    for (const side of [left, right])
+      if (pixels(style[side])) style[side] = `min(15%, ${style[side]})`;
+  }
   const columns = style.gridTemplateColumns;
   if (/^[\d.px ]+$/.test(columns)) style.gridTemplateColumns = columns.replace(/px/g, 'fr');
 }
@@ -51,13 +56,10 @@ function keepPlace(style: CSSStyleDeclaration, [width, height]: Size) {
     if (pixels(style[side])) style[side] = share(pixels(style[side]), height);
 }
 
-function hasWordsBeside(picture: HTMLImageElement, width: number) {
-  if (width && width < 400 && /left|right/.test(picture.style.cssFloat + picture.align))
-    return true;
-  const row = picture.parentElement as HTMLElement;
-  const { display, flexDirection, flexWrap } = row.style;
-  if (display !== 'flex' || flexDirection === 'column' || flexWrap === 'wrap') return false;
-  return row.textContent.trim() !== '';
+function isRowWithWords(box: HTMLElement) {
+  const { display, flexDirection, flexWrap } = box.style;
+  const isRow = display === 'flex' && flexDirection !== 'column' && flexWrap !== 'wrap';
+  return isRow && box.textContent.trim() !== '';
 }
 
 /** Also fits videos and drawings. */
@@ -70,8 +72,13 @@ function fitPicture(picture: HTMLImageElement, [width, height]: Size) {
     Object.assign(style, { height: 'auto', maxHeight: `${height}px` });
   }
   if (style.maxWidth === 'none' || pixels(style.maxWidth) > 300) style.maxWidth = '';
+  const row = picture.parentElement as HTMLElement;
+  const isInRow = isRowWithWords(row);
+  const floats = width && width < 400 && /left|right/.test(style.cssFloat + picture.align);
   const isNarrow = /%/.test(style.width) || pixels(style.maxWidth);
-  if (!isNarrow && hasWordsBeside(picture, width)) style.maxWidth = '50%';
+  if ((isInRow || floats) && !isNarrow) style.maxWidth = '50%';
+  // Otherwise, the picture would become as high as the words.
+  if (isInRow) style.alignSelf ||= row.style.alignItems || 'flex-start';
 }
 
 function fitTable({ style }: HTMLElement, width: number) {
@@ -91,9 +98,11 @@ function fitPictureCell(cell: HTMLElement, width: number, tableWidth: number) {
 
 function fitWordCell(cell: HTMLElement, width: number, tableWidth: number) {
   const { style, textContent: words } = cell;
-  if (width > 100 || tableWidth > 300) style.width = 'auto';
-  // Long words break, so that what is beside them can be read without scrolling.
-  if (words.length > 20) Object.assign(style, { minWidth: '4em', overflowWrap: 'anywhere' });
+  // Empty cells keep others apart.
+  if (width > 100 || (tableWidth > 300 && words.trim())) style.width = 'auto';
+  if (words.length > 20) style.minWidth = '4em';
+  // Addresses and drawn lines break, so that what is beside them can be read without scrolling.
+  if (/[!-\u2fff]{30}/.test(words)) style.overflowWrap = 'anywhere';
   // Chinese labels would stand one character a line.
   if (/^\s*\S{1,4}\s*$/.test(words)) style.whiteSpace = 'nowrap';
 }
