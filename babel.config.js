@@ -17,7 +17,7 @@ const takeEdits = ({ template }) => ({
 
 /**
  * Makes a text of each script for web views, because phones keep no source of functions. Such a script can't import
- * anything, because an edit of the imported file wouldn't renew the text.
+ * anything, because an edit of the imported file wouldn't renew the text. esbuild refuses it.
  */
 const asText = () => ({
   parserOverride(code, options, parse) {
@@ -25,7 +25,7 @@ const asText = () => ({
       stdin: { contents: code, loader: 'ts', sourcefile: options.sourceFileName },
       bundle: true,
       minify: true,
-      target: 'es2020',
+      target: ['chrome83', 'safari15'],
       write: false,
     });
     return parse(`export const script = ${JSON.stringify(outputFiles[0].text)}`, options);
