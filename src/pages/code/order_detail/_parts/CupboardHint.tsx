@@ -26,7 +26,7 @@ export const CupboardHint = observer(({ cupboard }: Pick<OrderRecord, 'cupboard'
         <Icon src="/img/code/detail/ic_cupboard_tip.png" style={styles.picture} />
         <Text style={styles.text}>{texts.take_cupboard_tip1}</Text>
         <Tappable
-          aria-label={texts.take_btn_open_chest}
+          aria-label={texts.take_cupboard_tip1}
           aria-expanded={isExplained}
           hitSlop={12}
           style={styles.info}
