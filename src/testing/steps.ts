@@ -3,9 +3,22 @@ import { settled, standIn } from './setup';
 
 type Role = 'button' | 'checkbox' | 'link' | 'radio' | 'switch' | 'tab';
 
-/** Presses what lies on top of the others with this name, and waits until everything that follows is done. */
+type Drawn = ReturnType<typeof screen.getByRole>;
+
+/** The question or sheet above the page that contains an element. Fragments have no properties. */
+const layerOf = (element: Drawn | null): Drawn | null =>
+  !element || element.props?.['aria-modal'] ? element : layerOf(element.parent);
+
+/**
+ * Presses the only button with this name, and waits until everything that follows is done. If a sheet or
+ * question above the page has a button with this name, too, that one is pressed.
+ */
 export async function press(name: string | RegExp, role: Role = 'button') {
-  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
+  const found = screen.getAllByRole(role, { name });
+  const layer = layerOf(found.at(-1) ?? null);
+  const [button, other] = found.filter((one) => layerOf(one) === layer);
+  if (!button || other) throw new Error(`More than one ${role} has the name ${name}`);
+  fireEvent.press(button);
   await act(settled);
 }
 

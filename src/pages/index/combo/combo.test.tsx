@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
@@ -55,6 +55,11 @@ async function open(params: object) {
   };
 }
 
+/** Opens the options of the set's last drink. Each drink has a button with this name. */
+async function changeLastDrink() {
+  fireEvent.press(screen.getAllByRole('button', { name: 'Change options' }).at(-1) ?? {});
+  await act(settled);
+}
 const isSheetOpen = () => !!screen.queryByText('Description');
 const inBag = (isParty = false) => bags.bagOf(isParty).list as IComboMealItem[];
 const drinks = (entry?: IComboMealItem) =>
@@ -117,7 +122,7 @@ test('the options can be confirmed while the shop is closed, because the set can
     }),
   );
   const { close } = await open(tea);
-  await press('Change options');
+  await changeLastDrink();
   expect(screen.getByRole('button', { name: 'Confirm' })).toBeEnabled();
   close();
 });
@@ -126,7 +131,7 @@ test('closing a sheet restores the drink', async () => {
   const { close } = await open(tea);
   const prices = () => screen.getAllByText(/^￥/).map(({ props }) => props.children);
   const before = prices();
-  await press('Change options');
+  await changeLastDrink();
   await press(/Large/, 'radio');
   expect(prices()).not.toEqual(before);
   await press('Close');

@@ -439,8 +439,8 @@ test('pickup times that failed to load can be reloaded and chosen', async () => 
   // The tap also opens the choice of a time.
   await press('Reload');
   expect(screen.queryByText('As soon as possible')).toBeNull();
-  await press(/^\d\d:\d\d$/, 'radio');
-  expect(screen.getByRole('button', { name: /\b\d\d:\d\d pickup$/ })).toBeOnTheScreen();
+  await press('22:00', 'radio');
+  expect(screen.getByRole('button', { name: /\b22:00 pickup$/ })).toBeOnTheScreen();
 
   // The chosen time is kept after a reload, as long as it is offered.
   const { times } = page.tea;
@@ -458,7 +458,7 @@ test('what can’t be booked is named if only a later time is left', async () =>
   await bagAt(1, { [iceCream]: 1 });
   await open({ isAppoint: '1' });
   await press('Choose a time');
-  await press(/^\d\d:\d\d$/, 'radio');
+  await press('22:00', 'radio');
   expect(screen.getByText(/can't be booked ahead: Milk ice cream/)).toBeOnTheScreen();
 });
 
@@ -540,7 +540,7 @@ test('the requests are the same if the server sends numbers as strings', async (
     await press(/^Coupon/);
     await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
     await press('Or book a time');
-    await press(/^\d\d:\d\d/, 'radio');
+    await press(/^21:00/, 'radio');
     standIn().switches.answer({ path: submitPath, code: 1102 });
     await press('Pay');
     close();
