@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { eventNames } from '#/config/names';
 import { emit } from '#/framework/pageResults';
 import { stores } from '#/store/registry';
@@ -10,7 +10,7 @@ import {
   drinksOf,
   fill,
   later,
-  openCheckout as openFilledCheckout,
+  openCheckout,
   openForNewMember,
   orderEndsOf,
   takeCoupon,
@@ -36,6 +36,8 @@ beforeEach(async () => {
 export const orders = () => orderEndsOf(customer);
 export const bag = () => bags.bagOf().list.map(({ quantity }) => quantity);
 export const calls = (path: string) => callsTo(path).length;
+/** What the foot of the checkout asks for. */
+export const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
 
 /** The money for all orders arrives. */
 export function settleAll() {
@@ -44,9 +46,9 @@ export function settleAll() {
 }
 
 /** Fills the bag and opens the checkout. */
-export async function openCheckout(shopId = 1, quantities?: number[]) {
+export async function fillCheckout(shopId = 1, quantities?: number[]) {
   await act(() => fill(shopId, quantities));
-  await openFilledCheckout();
+  await openCheckout();
 }
 
 export const pay = async () => {

@@ -14,8 +14,8 @@ import {
   bag,
   calls,
   customer,
+  fillCheckout,
   letDeliver,
-  openCheckout,
   orders,
   pay,
   prepay,
@@ -47,7 +47,7 @@ const ways: [shopId: number, way: string, asked: object][] = [
 test.each(ways)(
   'shop %i, %s: a payment that fails, is cancelled, and succeeds',
   async (shopId, way, asked) => {
-    await openCheckout(shopId, [1, 2]);
+    await fillCheckout(shopId, [1, 2]);
     await press(/^支付方式/);
     await press(way, 'radio');
 
@@ -65,7 +65,7 @@ test.each(ways)(
       isAtHome ? [routes.code, [], ['unpaid']] : [routes.settlement, [2, 1], ['unpaid']],
     );
     if (isAtHome) {
-      await openCheckout(shopId, [1, 2]);
+      await fillCheckout(shopId, [1, 2]);
       await press('取消订单');
     }
 
@@ -76,7 +76,7 @@ test.each(ways)(
 );
 
 test('fast taps, and taps while the server is busy, make one order', async () => {
-  await openCheckout();
+  await fillCheckout();
   standIn().switches.answer({ path: submit, delay: 4000 });
   await press('付款');
   await press('付款');
@@ -97,7 +97,7 @@ test.each([
   ['ends before the order', submit, () => {}],
   ['ends before the payment', prepay, () => {}],
 ])('a member whose session %s logs in, and the payment goes on', async (_, path, end) => {
-  await openCheckout();
+  await fillCheckout();
   await writeRemark('少冰');
   if (path) standIn().switches.answer({ path, code: 1002, msg: '登录失败' });
   act(() => end(''));
@@ -121,7 +121,7 @@ test.each([
 test.each([false, true])(
   'a login as another customer orders nothing (customer unknown: %s)',
   async (isUnknown) => {
-    await openCheckout();
+    await fillCheckout();
     const { world, switches } = standIn();
     switches.answer({ path: submit, code: 1002 });
     await pay();
@@ -145,7 +145,7 @@ test.each([false, true])(
 );
 
 test('after leaving a card gateway’s page, the server decides whether the order is paid', async () => {
-  await openCheckout(71, [1, 2]);
+  await fillCheckout(71, [1, 2]);
   await press(/^支付方式/);
   await press('银行卡', 'radio');
   const { world } = standIn();
@@ -164,7 +164,7 @@ test('after leaving a card gateway’s page, the server decides whether the orde
 });
 
 test('a refused order leads back to the menu, with the bag as it was', async () => {
-  await openCheckout(1, [1, 2]);
+  await fillCheckout(1, [1, 2]);
   standIn().switches.answer({
     path: submit,
     code: 1151,
@@ -178,7 +178,7 @@ test('a refused order leads back to the menu, with the bag as it was', async () 
 
 test('a cancelled or impossible payment leaves the order unpaid, and the customer can try again', async () => {
   const saved = standIn().world.cards.add(customer, 'acquirer', 'HKD');
-  await openCheckout(61);
+  await fillCheckout(61);
   await press(/^支付方式/);
   await press(saved.maskedAccountNumber, 'radio');
   await pay();
@@ -187,7 +187,7 @@ test('a cancelled or impossible payment leaves the order unpaid, and the custome
 
   phone.set({ apps: [] });
   await act(() => reLaunch(routes.my));
-  await openCheckout();
+  await fillCheckout();
   await pay();
   expect(screen.getByText('未安装微信，请换一种支付方式')).toBeTruthy();
   phone.set({ apps: ['wechat'] });
@@ -198,7 +198,7 @@ test('a cancelled or impossible payment leaves the order unpaid, and the custome
 
 test('if the shop refuses a delivery, the customer can choose another one that delivers', async () => {
   letDeliver({ isPacked: true });
-  await openCheckout(1, [5]);
+  await fillCheckout(1, [5]);
   standIn().switches.answer({ path: submit, code: 1242 });
   await pay();
   await press('更换门店');
@@ -206,7 +206,7 @@ test('if the shop refuses a delivery, the customer can choose another one that d
 });
 
 test('the customer confirms a shop that has others nearby, and only once', async () => {
-  await openCheckout();
+  await fillCheckout();
   act(() =>
     runInAction(() =>
       Object.assign(bags, { shop: { ...bags.shop, nearby_shop_count: 2, distance: 1240 } }),
@@ -228,7 +228,7 @@ test.each([
   ['all drinks', [3], []],
 ])('%s that aren’t delivered are removed from the bag', async (_, quantities, left) => {
   letDeliver({ isPacked: true });
-  await openCheckout(1, quantities);
+  await fillCheckout(1, quantities);
   const [first] = bags.bagOf().list.slice(-1);
   act(() =>
     runInAction(() => {
@@ -248,7 +248,7 @@ test.each([
 test('an address that was changed or deleted elsewhere stops the payment until the customer has seen it', async () => {
   const { addresses } = standIn().world;
   letDeliver({ isPacked: true });
-  await openCheckout(1, [5]);
+  await fillCheckout(1, [5]);
   const [address] = addresses.of(customer);
   if (!address) throw new Error('No address');
   addresses.replace(customer, address, { ...address, description: '5栋808' });
@@ -271,7 +271,7 @@ test('an address that was changed or deleted elsewhere stops the payment until t
 test('a bank card that was removed elsewhere is replaced by another payment method', async () => {
   const { cards } = standIn().world;
   const saved = cards.add(customer, 'acquirer', 'HKD');
-  await openCheckout(61);
+  await fillCheckout(61);
   await press(/^支付方式/);
   await press(saved.maskedAccountNumber, 'radio');
   cards.remove(customer, saved.cardId);
@@ -285,7 +285,7 @@ test('a bank card that was removed elsewhere is replaced by another payment meth
 test('the message about a payment stays while the menu below loads', async () => {
   await act(() => reLaunch(routes.menu));
   await later();
-  await openCheckout();
+  await fillCheckout();
   delayAnswerOf(submit, 5000);
   await pay();
   act(() => AppEvents.getInstance().events.trigger(eventNames.refreshMenu));
@@ -367,7 +367,7 @@ test.each([
 });
 
 test.each([
-  ['drinks', openCheckout, routes.teaOrderDetail],
+  ['drinks', fillCheckout, routes.teaOrderDetail],
   ['goods', buyMug, routes.mallOrderDetail],
 ])(
   'money that a channel takes for an expired order of %s buys nothing, and the customer reads whom to ask',

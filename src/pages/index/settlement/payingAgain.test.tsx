@@ -11,7 +11,7 @@ import {
   chooseCoupon,
   customer,
   detail,
-  openCheckout,
+  fillCheckout,
   orders,
   pay,
   prepay,
@@ -31,10 +31,10 @@ const { shoppingBagStore: bags } = stores;
 describe('an order waits in the list, and the customer', () => {
   const question = /^您有一笔订单还未支付，还需支付￥\d+$/;
   const orderAgain = async (before: number[], now: number[]) => {
-    await openCheckout(1, before);
+    await fillCheckout(1, before);
     await pay();
     await press('取消');
-    await openCheckout(1, now);
+    await fillCheckout(1, now);
   };
 
   test.each<[what: string, before: number[], now: number[], isReplaced: boolean]>([
@@ -71,7 +71,7 @@ describe('an order waits in the list, and the customer', () => {
 });
 
 test('an order that was paid from the list doesn’t count for the same drinks in the bag', async () => {
-  await openCheckout();
+  await fillCheckout();
   await pay();
   await press('取消');
   await act(() => fill(1));
@@ -86,7 +86,7 @@ test('an order that was paid from the list doesn’t count for the same drinks i
 });
 
 test('a payment that was cancelled abroad and made later from the list of orders isn’t asked for again', async () => {
-  await openCheckout(61, [2]);
+  await fillCheckout(61, [2]);
   await press('付款');
   await press('取消');
   await act(() => reLaunch(routes.my));
@@ -97,7 +97,7 @@ test('a payment that was cancelled abroad and made later from the list of orders
 });
 
 test('after a long payment that fails, the promised time counts from now', async () => {
-  await openCheckout();
+  await fillCheckout();
   const promised = () => {
     const [hours, minutes] = String(screen.getByText(/^\d\d:\d\d$/).props.children).split(':');
     return Number(hours) * 60 + Number(minutes);
@@ -110,7 +110,7 @@ test('after a long payment that fails, the promised time counts from now', async
 });
 
 test('an order that has expired, or that the customer has changed, is replaced by a new one', async () => {
-  await openCheckout(1, [1, 2]);
+  await fillCheckout(1, [1, 2]);
   await press('付款');
   await press('支付失败');
   await later(16 * 60_000);
@@ -125,7 +125,7 @@ test('an order that has expired, or that the customer has changed, is replaced b
 });
 
 test('a customer who returns from the payment app too late keeps the bag and can order again', async () => {
-  await openCheckout();
+  await fillCheckout();
   await press('付款');
   await later(16 * 60_000);
   await press('取消');
@@ -137,7 +137,7 @@ test('a customer who returns from the payment app too late keeps the bag and can
 });
 
 test('the drinks of an order whose time may be up stay in the bag while the server is silent', async () => {
-  await openCheckout();
+  await fillCheckout();
   await press('付款');
   await later(16 * 60_000);
   standIn().switches.answer({ path: detail, none: true, times: 9 });
@@ -147,7 +147,7 @@ test('the drinks of an order whose time may be up stay in the bag while the serv
 });
 
 test('an order that couldn’t be cancelled is cancelled when the coupons are opened again', async () => {
-  await openCheckout();
+  await fillCheckout();
   await pay();
   await press('支付失败');
   standIn().switches.answer({ path: cancel, none: true });
@@ -161,7 +161,7 @@ test('an order that couldn’t be cancelled is cancelled when the coupons are op
 
 test('after a failed payment, a changed order can use the same coupon and the last item in stock', async () => {
   const { menus } = standIn().world;
-  await openCheckout();
+  await fillCheckout();
   const [entry] = bags.bagOf().list;
   const productId = entry && isProduct(entry) ? entry.productId : 0;
   menus.take(1, productId, menus.leftOf(1, productId) - 1);
@@ -182,7 +182,7 @@ test('after a failed payment, a changed order can use the same coupon and the la
 });
 
 test('a customer who waits long for a failed order to be looked up, and leaves, hears that it waits', async () => {
-  await openCheckout();
+  await fillCheckout();
   await pay();
   await press('支付失败');
   delayAnswerOf(detail, 13_000);
@@ -204,7 +204,7 @@ test.each([
   ['who has left before paying', leave, prepay],
 ])('a customer %s finds the last items of the shop still in the bag', async (_, end, late = '') => {
   const { menus } = standIn().world;
-  await openCheckout();
+  await fillCheckout();
   const [entry] = bags.bagOf().list;
   const productId = entry && isProduct(entry) ? entry.productId : 0;
   menus.take(1, productId, menus.leftOf(1, productId) - 1);
@@ -218,7 +218,7 @@ test.each([
 });
 
 test('after a failed payment, a slow server doesn’t keep the menu from the customer', async () => {
-  await openCheckout();
+  await fillCheckout();
   await pay();
   await press('支付失败');
   standIn().switches.answer({ path: detail, delay: 50_000 });
@@ -230,7 +230,7 @@ test('after a failed payment, a slow server doesn’t keep the menu from the cus
 });
 
 test('an order that another window has begun to pay isn’t cancelled after a failed payment', async () => {
-  await openCheckout();
+  await fillCheckout();
   await pay();
   const [last] = await openOrders.all();
   await openOrders.report('opened', { orderNo: last?.orderNo ?? '' });
@@ -252,7 +252,7 @@ describe('an order isn’t cancelled while the customer pays it from the list, t
 
   test('its payment couldn’t begin after a gift card had paid a part', async () => {
     standIn().world.wallets.of(customer).gift = 1000;
-    await openCheckout();
+    await fillCheckout();
     await press(/^Tessivo礼品卡/, 'checkbox');
     standIn().switches.answer({ path: prepay, status: 503 });
     await pay();
@@ -262,10 +262,10 @@ describe('an order isn’t cancelled while the customer pays it from the list, t
   });
 
   test('they have tapped on “pay” for more of the same, and stopped waiting', async () => {
-    await openCheckout();
+    await fillCheckout();
     await pay();
     await press('取消');
-    await openCheckout(1, [2]);
+    await fillCheckout(1, [2]);
     await pressBack();
     delayAnswerOf(detail, 20_000);
     await pay();
@@ -276,7 +276,7 @@ describe('an order isn’t cancelled while the customer pays it from the list, t
 });
 
 test('a failed payment doesn’t replace the order that another window has made since', async () => {
-  await openCheckout();
+  await fillCheckout();
   await pay();
   const { id: orderId, no: orderNo } = await placeOrder();
   const [entry] = bags.bagOf().list;
@@ -291,7 +291,7 @@ test.each([
   ['arrived after all', detail],
   ['arrives while it is being cancelled', cancel],
 ])('a changed order isn’t made if the first payment %s', async (_, path) => {
-  await openCheckout();
+  await fillCheckout();
   await pay();
   await press('支付失败');
   standIn().switches.answer({ path: cancel, code: 1161 });

@@ -10,6 +10,7 @@ import { stores } from '#/store/registry';
 import { signOut } from '#/testing/customer';
 import { keepOpen, placeOrder } from '#/testing/order';
 import {
+  amount,
   bag,
   calls,
   cancel,
@@ -17,8 +18,8 @@ import {
   chooseOther,
   customer,
   detail,
+  fillCheckout,
   letDeliver,
-  openCheckout,
   orders,
   pay,
   prepay,
@@ -28,14 +29,7 @@ import {
 import { pressBack } from '#/testing/pressBack';
 import { delayAnswerOf, settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
-import {
-  drinksOf,
-  fill,
-  inView,
-  later,
-  openCheckout as openFilledCheckout,
-  topLayer,
-} from '#/testing/wholeApp';
+import { drinksOf, fill, inView, later, openCheckout, topLayer } from '#/testing/wholeApp';
 
 const { shoppingBagStore: bags } = stores;
 
@@ -61,10 +55,10 @@ describe('a customer who leaves during the payment', () => {
   }
 
   test('waits for its money at the next tap, and isn’t held up by that on another page', async () => {
-    await openCheckout();
+    await fillCheckout();
     await pay();
     await close();
-    await openFilledCheckout();
+    await openCheckout();
     await pay();
     await later(3000);
     expect(feedbackState.isWaiting).toBe(true);
@@ -76,10 +70,10 @@ describe('a customer who leaves during the payment', () => {
   });
 
   test('and wants the same at once is asked about the first order', async () => {
-    await openCheckout();
+    await fillCheckout();
     await pay();
     await close();
-    await openFilledCheckout();
+    await openCheckout();
     await pay();
     await later(12_000);
     expect([topLayer()?.isQuestion, orders()]).toEqual([true, ['unpaid']]);
@@ -89,17 +83,17 @@ describe('a customer who leaves during the payment', () => {
   });
 
   test('and looks for other coupons still has the order', async () => {
-    await openCheckout();
+    await fillCheckout();
     await pay();
     await close();
-    await openFilledCheckout();
+    await openCheckout();
     await later(12_000);
     await press(/^优惠券/);
     expect([inView(), orders()]).toEqual([routes.couponOrder, ['unpaid']]);
   });
 
   test('keeps the order if nobody can say how the payment has ended', async () => {
-    await openCheckout();
+    await fillCheckout();
     await pay();
     await act(() => reLaunch(routes.my));
     standIn().switches.answer({ path: detail, code: 500, times: 20 });
@@ -111,7 +105,7 @@ describe('a customer who leaves during the payment', () => {
   });
 
   test('and orders more of the same sees the new total, if the first order is paid meanwhile', async () => {
-    await openCheckout(1, [1]);
+    await fillCheckout(1, [1]);
     await pay();
     await reopen();
     await act(() => navigateBack());
@@ -120,7 +114,7 @@ describe('a customer who leaves during the payment', () => {
       bags.changeShoppingBagItem([], other?.uniqueId ?? '', 1, other);
       bags.bagOf().select(...bags.bagOf().list.map(({ uniqueId }) => uniqueId));
     });
-    await openFilledCheckout();
+    await openCheckout();
     await later();
     screen.getByText(/^您有一笔订单还未支付/);
     await pressBack();
@@ -136,12 +130,12 @@ describe('a customer who leaves during the payment', () => {
   });
 
   test('and orders something else hears that the first order is paid', async () => {
-    await openCheckout(1, [1]);
+    await fillCheckout(1, [1]);
     await pay();
     await reopen();
     await act(() => navigateBack());
     await chooseOther();
-    await openFilledCheckout();
+    await openCheckout();
     await later();
     await pressBack();
     settleAll();
@@ -153,12 +147,12 @@ describe('a customer who leaves during the payment', () => {
   });
 
   test('finds the coupon of a failed payment chosen again, also after adding a drink', async () => {
-    await openCheckout();
+    await fillCheckout();
     const coupon = await chooseCoupon();
     await pay();
     await press('支付失败');
     await act(() => navigateBack());
-    await openFilledCheckout();
+    await openCheckout();
     await later();
     const [entry] = bags.bagOf().list;
     act(() => bags.changeShoppingBagItem([], entry?.uniqueId ?? '', 1));
@@ -170,7 +164,7 @@ describe('a customer who leaves during the payment', () => {
 
   test('cancels the rest after a gift card has paid a part, and finds the order paid after all', async () => {
     standIn().world.wallets.of(customer).gift = 1000;
-    await openCheckout();
+    await fillCheckout();
     await press(/^Tessivo礼品卡/, 'checkbox');
     await pay();
     await press('确认');
@@ -182,7 +176,7 @@ describe('a customer who leaves during the payment', () => {
   });
 
   test('finds the bag as it was, and pays the same order later', async () => {
-    await openCheckout();
+    await fillCheckout();
     standIn().switches.answer({ path: submit, delay: 1000 });
     await press('付款');
     await act(() => navigateBack());
@@ -197,7 +191,7 @@ describe('a customer who leaves during the payment', () => {
   });
 
   test('makes no second order in the next checkout while the first response is awaited', async () => {
-    await openCheckout();
+    await fillCheckout();
     delayAnswerOf(submit, 10_000);
     await press('付款');
     await act(() => navigateBack());
@@ -213,7 +207,7 @@ describe('a customer who leaves during the payment', () => {
   test('pays the amount shown in the next checkout, though a gift card had already paid a part', async () => {
     const wallet = standIn().world.wallets.of(customer);
     wallet.gift = 1000;
-    await openCheckout();
+    await fillCheckout();
     await press(/^Tessivo礼品卡/, 'checkbox');
     await pay();
     await press('确认');
@@ -221,7 +215,6 @@ describe('a customer who leaves during the payment', () => {
     screen.getByText(/^您有一笔订单还未支付/);
     await pressBack();
     await act(settled);
-    const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
     const shown = amount();
     await pay();
     expect(amount()).toBe(shown);
@@ -232,7 +225,7 @@ describe('a customer who leaves during the payment', () => {
   test('can pay the order after opening the app again, or cancel it to get coupon and gift card back', async () => {
     const wallet = standIn().world.wallets.of(customer);
     wallet.gift = 100;
-    await openCheckout();
+    await fillCheckout();
     const coupon = await chooseCoupon();
     await press(/^Tessivo礼品卡/, 'checkbox');
     await pay();
@@ -261,7 +254,7 @@ describe('a customer who leaves during the payment', () => {
     const { cards } = standIn().world;
     cards.add(customer, 'acquirer', 'HKD');
     cards.add(customer, 'gateway', 'SGD');
-    await openCheckout(shopId);
+    await fillCheckout(shopId);
     await press(/^支付方式/);
     await press(way, 'radio');
     delayAnswerOf(path, 5000);
@@ -278,7 +271,7 @@ describe('a customer who leaves during the payment', () => {
     ['on', () => navigateTo(routes.setting)],
   ])('by going %s, orders nothing after adding a cooler bag', async (_, leave) => {
     letDeliver({ isPacked: false });
-    await openCheckout(1, [5]);
+    await fillCheckout(1, [5]);
     await press('付款');
     await press('需要');
     await act(leave);
@@ -287,7 +280,7 @@ describe('a customer who leaves during the payment', () => {
   });
 
   test('without answering a question, isn’t sent to another page by it', async () => {
-    await openCheckout();
+    await fillCheckout();
     standIn().switches.answer({ path: submit, code: 1242 });
     await press('付款');
     expect(screen.getByText('重新选择')).toBeTruthy();
@@ -297,7 +290,7 @@ describe('a customer who leaves during the payment', () => {
   });
 
   test('pays only once, though the app was closed before it learned of the payment', async () => {
-    await openCheckout(1, [2]);
+    await fillCheckout(1, [2]);
     await press('付款');
     await act(() => reLaunch(routes.my));
     settleAll();
@@ -319,14 +312,14 @@ describe('a customer who leaves during the payment', () => {
   ])('and then orders from the bag: an earlier order %s', async (_, from, before) => {
     const { no: orderNo } = await placeOrder();
     await keepOpen({ state: 'paying', orderNo, ...from });
-    await openCheckout();
+    await fillCheckout();
     await pay();
     await press('确认支付');
     expect(orders()).toEqual(['paid', before]);
   });
 
   test('for another page, sees the orders after coming back, and keeps drinks that were added since', async () => {
-    await openCheckout(1, [2]);
+    await fillCheckout(1, [2]);
     await press('付款');
     await act(() => navigateTo(routes.setting));
     const [entry] = bags.bagOf().list;
@@ -339,7 +332,7 @@ describe('a customer who leaves during the payment', () => {
   });
 
   test('and whose offers have changed since, finds nothing of the order in the bag', async () => {
-    await openCheckout(1, [2]);
+    await fillCheckout(1, [2]);
     await press('付款');
     const [entry] = bags.bagOf().list;
     const { uniqueId = '' } = entry ?? {};
@@ -350,7 +343,7 @@ describe('a customer who leaves during the payment', () => {
   });
 
   test('and logs out in another window, has still ordered', async () => {
-    await openCheckout();
+    await fillCheckout();
     await press('付款');
     await act(async () => signOut());
     await act(settled);

@@ -7,13 +7,14 @@ import { isProduct } from '#/rules/bag/records';
 import { stores } from '#/store/registry';
 import { ordered, placeOrder } from '#/testing/order';
 import {
+  amount,
   bag,
   calls,
   chooseCoupon,
   customer,
   detail,
+  fillCheckout,
   letDeliver,
-  openCheckout,
   orders,
   pay,
   prepay,
@@ -23,13 +24,7 @@ import {
 } from '#/testing/paying';
 import { delayAnswerOf, handleTwice, loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
-import {
-  fill,
-  inView,
-  later,
-  openCheckout as openFilledCheckout,
-  topLayer,
-} from '#/testing/wholeApp';
+import { fill, inView, later, openCheckout, topLayer } from '#/testing/wholeApp';
 import { timeFormat } from '#/utils/timeUtils';
 
 /* Responses of the server, or of the payment app, that are lost or late. */
@@ -60,7 +55,7 @@ const quarterPast = timeFormat(new Date('2026-12-23T12:15:00+08:00'), 'HH:mm');
 test('lost responses lead neither to a second order nor to a second payment', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 100_000;
-  await openCheckout();
+  await fillCheckout();
   await press(/^Tessivo礼品卡/, 'checkbox');
   const confirm = async () => {
     await pay();
@@ -85,7 +80,7 @@ test('lost responses lead neither to a second order nor to a second payment', as
 });
 
 test('an order that never reached the server is sent again only by the next tap', async () => {
-  await openCheckout();
+  await fillCheckout();
   standIn().switches.answer({ path: submit, none: true });
   await pay();
   // The server may take long to create an order, so this is believed late.
@@ -99,7 +94,7 @@ test('an order that never reached the server is sent again only by the next tap'
 });
 
 test('an order that a queuing server makes after it was given up is paid instead of a second one', async () => {
-  await openCheckout();
+  await fillCheckout();
   const ask = globalThis.fetch;
   let handle = async () => {};
   globalThis.fetch = async (url, init) => {
@@ -118,7 +113,7 @@ test('an order that a queuing server makes after it was given up is paid instead
 });
 
 test('an order that the customer makes on another phone after a lost one isn’t cancelled', async () => {
-  await openCheckout();
+  await fillCheckout();
   standIn().switches.answer({ path: submit, none: true });
   await pay();
   await later(17_000);
@@ -132,12 +127,12 @@ test('an order that the customer makes on another phone after a lost one isn’t
 
 test('an order that never reached the server isn’t taken for equal ones made just before', async () => {
   for (const paid of [['paid'], ['paid', 'paid']]) {
-    await openCheckout();
+    await fillCheckout();
     await pay();
     await press('确认支付');
     expect(orders()).toEqual(paid);
   }
-  await openCheckout();
+  await fillCheckout();
   standIn().switches.answer({ path: submit, none: true });
   await pay();
   await later(17_000);
@@ -145,7 +140,7 @@ test('an order that never reached the server isn’t taken for equal ones made j
 });
 
 test('while the list of orders fails, a lost order bars the same drinks, and no others', async () => {
-  await openCheckout();
+  await fillCheckout();
   loseAnswerOf(submit);
   standIn().switches.answer({ path: current, code: 500000, times: 50 });
   await pay();
@@ -165,7 +160,7 @@ test('while the list of orders fails, a lost order bars the same drinks, and no 
 });
 
 test('an order whose response was lost, and that was paid from the list of orders, is recognised', async () => {
-  await openCheckout();
+  await fillCheckout();
   loseOrder();
   await pay();
   await act(() => reLaunch(routes.my));
@@ -176,7 +171,7 @@ test('an order whose response was lost, and that was paid from the list of order
 });
 
 test('an order whose response was lost is found, and leaves the bag though it isn’t paid yet', async () => {
-  await openCheckout();
+  await fillCheckout();
   loseAnswerOf(submit);
   await pay();
   await press('取消');
@@ -184,14 +179,14 @@ test('an order whose response was lost is found, and leaves the bag though it is
 });
 
 test('an order whose response never comes is found and paid', async () => {
-  await openCheckout();
+  await fillCheckout();
   hangAnswerOf(submit);
   await pay();
   await later(10_000);
   await press('确认支付');
   expect([inView(), bag(), orders(), calls(submit)]).toEqual([routes.code, [], ['paid'], 1]);
   // The same drink again is another order.
-  await openCheckout();
+  await fillCheckout();
   await pay();
   await press('确认支付');
   expect([orders(), calls(submit)]).toEqual([['paid', 'paid'], 2]);
@@ -201,7 +196,7 @@ test.each([
   ['去支付', routes.teaOrderDetail, [], 'unpaid'],
   ['取消订单', routes.my, [1], 'over'],
 ])('a customer who stopped waiting hears of the order: %s', async (choice, page, left, end) => {
-  await openCheckout();
+  await fillCheckout();
   hangAnswerOf(submit);
   await pay();
   standIn().switches.answer({ path: current, none: true });
@@ -222,7 +217,7 @@ test.each([
   'who has also waited for the check of their address hears of the order: late %s',
   async (_, path) => {
     letDeliver({ isPacked: true });
-    await openCheckout(1, [2]);
+    await fillCheckout(1, [2]);
     await later();
     const addresses = '/api/service-portal/vip/v2/addresses-takeaway';
     standIn().switches.answer({ path: addresses, delay: 2000 });
@@ -236,7 +231,7 @@ test.each([
 );
 
 test('one order is made though the phone changes its network while the server takes long', async () => {
-  await openCheckout();
+  await fillCheckout();
   delayAnswerOf(submit, 9000);
   // The list of orders has it only with the response.
   standIn().switches.answer({ path: current, data: { records: [], pages: 1 }, times: 7 });
@@ -251,7 +246,7 @@ test('one order is made though the phone changes its network while the server ta
 test('what became of a lost order is told once the phone is connected again', async () => {
   // Earlier tests may still look for an order of the same millisecond.
   await later(7);
-  await openCheckout();
+  await fillCheckout();
   loseOrder();
   await pay();
   expect(screen.getByText(/^网络不稳定，还不确定订单是否已提交/)).toBeTruthy();
@@ -277,7 +272,7 @@ test.each([
 ])(
   'a lost %s isn’t cancelled before the next menu, as the customer will hear of it',
   async (_, lose, stopWaiting) => {
-    await openCheckout();
+    await fillCheckout();
     lose();
     await pay();
     await stopWaiting();
@@ -292,7 +287,7 @@ test.each([
 );
 
 test('a payment that gets no response doesn’t bar the next one', async () => {
-  await openCheckout();
+  await fillCheckout();
   hangAnswerOf(prepay);
   await pay();
   await later(10_000);
@@ -305,7 +300,7 @@ test('a payment that gets no response doesn’t bar the next one', async () => {
 });
 
 test('a customer reads until when an order waits whose payment couldn’t begin', async () => {
-  await openCheckout();
+  await fillCheckout();
   standIn().switches.answer({ path: prepay, none: true, times: 2 });
   await pay();
   expect(screen.getByText(`订单已提交，请在${quarterPast}前付款`)).toBeTruthy();
@@ -330,7 +325,7 @@ test.each([
   ['though its coupon is then used', handleTwice],
   ['though a gateway turns the second away', turnAwaySecond],
 ])('an order that the browser has sent twice is paid, %s', async (_, send) => {
-  await openCheckout();
+  await fillCheckout();
   await chooseCoupon();
   send(submit);
   await pay();
@@ -342,9 +337,8 @@ test.each([
   ['the same order', ''],
   ['a changed order', '少冰'],
 ])('an order whose response was lost doesn’t block its coupon for %s', async (_, remark) => {
-  await openCheckout();
+  await fillCheckout();
   const coupon = await chooseCoupon();
-  const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
   const shown = amount();
   loseOrder();
   await pay();
@@ -360,7 +354,7 @@ test.each([-24 * 60, -10, -3, 1, 10, 24 * 60])(
   'an order whose response was lost is found though the phone’s clock is %i minutes ahead',
   async (minutes) => {
     standIn().world.clock.set(Date.now() - minutes * 60_000);
-    await openCheckout();
+    await fillCheckout();
     const coupon = await chooseCoupon();
     loseOrder();
     await pay();
@@ -371,7 +365,7 @@ test.each([-24 * 60, -10, -3, 1, 10, 24 * 60])(
 );
 
 test('after a restart, nobody is asked at once about a payment that the app has heard nothing of', async () => {
-  await openCheckout();
+  await fillCheckout();
   await press('付款');
   await act(async () => phone.emit('return', undefined));
   await later(14_000);
@@ -402,26 +396,26 @@ test.each([
   ['the same before the app has given up', 3000, [1]],
   ['more before the app has given up', 3000, [2]],
 ])('who gets no answer from the payment app and orders %s is asked', async (_, pause, now) => {
-  await openCheckout();
+  await fillCheckout();
   await pay();
   await payUnheard();
   await later(pause);
   await act(() => reLaunch(routes.my));
-  await openCheckout(1, now);
+  await fillCheckout(1, now);
   await pay();
   await later(20_000);
   expect([topLayer()?.texts.includes('取消订单'), orders()]).toEqual([true, ['unpaid']]);
 });
 
 test('who is asked about a payment before the app gives it up, and pays that order, isn’t asked again', async () => {
-  await openCheckout();
+  await fillCheckout();
   await pay();
   // The customer is asked 10 seconds after coming back. The app looks up the payment for longer.
   standIn().switches.answer({ path: detail, delay: 300, times: 99 });
   await payUnheard();
   await later(3000);
   await act(() => reLaunch(routes.my));
-  await openFilledCheckout();
+  await openCheckout();
   await pay();
   await later(9000);
   await press('去支付');

@@ -10,7 +10,7 @@ import {
   chooseOther,
   customer,
   detail,
-  openCheckout,
+  fillCheckout,
   orders,
   pay,
   prepay,
@@ -19,16 +19,10 @@ import {
 import { pressBack } from '#/testing/pressBack';
 import { delayAnswerOf, loseAnswerOf, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
-import {
-  inView,
-  later,
-  openCheckout as openFilledCheckout,
-  takeCoupon,
-  topLayer,
-} from '#/testing/wholeApp';
+import { inView, later, openCheckout, takeCoupon, topLayer } from '#/testing/wholeApp';
 
 test('a coupon that was used elsewhere leaves the order, and the next tap pays without it', async () => {
-  await openCheckout();
+  await fillCheckout();
   const coupon = await chooseCoupon();
   coupon.isUsed = true;
   await pay();
@@ -49,7 +43,7 @@ describe('after the payment of ￥17 for an order with a coupon has failed, the 
   };
 
   beforeEach(async () => {
-    await openCheckout();
+    await fillCheckout();
     await chooseCoupon();
     await pay();
     expect(asked()).toBe('￥17');
@@ -62,7 +56,7 @@ describe('after the payment of ￥17 for an order with a coupon has failed, the 
       async () => {
         loseAnswerOf(cancel);
         await openMenu();
-        await openFilledCheckout();
+        await openCheckout();
       },
     ],
     [
@@ -70,7 +64,7 @@ describe('after the payment of ￥17 for an order with a coupon has failed, the 
       async () => {
         delayAnswerOf(cancel, 3000);
         await openMenu(100);
-        await openFilledCheckout();
+        await openCheckout();
         await later();
       },
     ],
@@ -79,7 +73,7 @@ describe('after the payment of ￥17 for an order with a coupon has failed, the 
       async () => {
         await act(() => navigateBack());
         delayAnswerOf(cancel, 5000);
-        await openFilledCheckout();
+        await openCheckout();
       },
     ],
     [
@@ -87,20 +81,20 @@ describe('after the payment of ￥17 for an order with a coupon has failed, the 
       async () => {
         await openMenu();
         standIn().switches.answer({ path: usable, none: true, times: 9 });
-        await openFilledCheckout();
+        await openCheckout();
       },
     ],
     [
       'the shop refuses another one in between',
       async () => {
         await openMenu();
-        await openFilledCheckout();
+        await openCheckout();
         await later();
         standIn().switches.answer({ path: submit, code: 1242 });
         await pay();
         await pressBack();
         await openMenu();
-        await openFilledCheckout();
+        await openCheckout();
       },
     ],
   ])('costs no more without a word if %s', async (_, goOn) => {
@@ -113,7 +107,7 @@ describe('after the payment of ￥17 for an order with a coupon has failed, the 
   test('begins at once if it is for something else', async () => {
     await openMenu();
     await chooseOther();
-    await openFilledCheckout();
+    await openCheckout();
     await pay();
     expect(asked()).toMatch(/^￥/);
   });
@@ -122,7 +116,7 @@ describe('after the payment of ￥17 for an order with a coupon has failed, the 
     await openMenu();
     // The second request looks for the coupon.
     delayAnswerOf(usable, 8000, 2);
-    await openFilledCheckout();
+    await openCheckout();
     await pay();
     expect(asked()).toBeUndefined();
     delayAnswerOf(submit, 9000);
@@ -136,7 +130,7 @@ describe('after the payment of ￥17 for an order with a coupon has failed, the 
   test('has the coupon, though that arrives after the shop has refused an order', async () => {
     await openMenu();
     delayAnswerOf(usable, 8000, 2);
-    await openFilledCheckout();
+    await openCheckout();
     await pay();
     standIn().switches.answer({ path: submit, code: 1242 });
     await pay();
@@ -152,7 +146,7 @@ describe('after the payment of ￥17 for an order with a coupon has failed, the 
     });
     await openMenu();
     standIn().switches.answer({ path: usable, delay: 2500, times: 2 });
-    await openFilledCheckout();
+    await openCheckout();
     const chosen = takeCoupon(id);
     await later(6000);
     await chosen;
@@ -165,19 +159,19 @@ test('whoever paid more to have their drink made first reads that the coupon isn
   // A drink with a member price, which the coupon ends.
   await act(() => bagAt(1, { 1012: 1 }));
   await act(() => holdAgainstMenu(stores));
-  await openFilledCheckout();
+  await openCheckout();
   const { id } = standIn().world.coupons.give(customer, { kind: 'priority', days: [0, 5] });
   await takeCoupon(id);
   await pay();
   await press('支付失败');
   await act(() => navigateBack());
   await later(3000);
-  await openFilledCheckout();
+  await openCheckout();
   screen.getByText('订单有变化，优惠券已放回');
 });
 
 test('an order that costs nothing isn’t replaced without a question', async () => {
-  await openCheckout();
+  await fillCheckout();
   const { id } = standIn().world.coupons.give(customer, {
     ...{ kind: 'welcome', days: [0, 5], terms: { off: 22 } },
   });
@@ -188,7 +182,7 @@ test('an order that costs nothing isn’t replaced without a question', async ()
   await act(() => reLaunch(routes.menu));
   await later(3000);
   standIn().switches.answer({ path: detail, delay: 2500 });
-  await openFilledCheckout();
+  await openCheckout();
   await pay();
   await later(3000);
   screen.getByText('您有一笔订单还未支付，还需支付￥0');

@@ -8,10 +8,11 @@ import { addMallGoods } from '#/store/bag/mallGoods';
 import { stores } from '#/store/registry';
 import { goods } from '#/testing/goods';
 import {
+  amount,
   bag,
   calls,
   customer,
-  openCheckout,
+  fillCheckout,
   orders,
   pay,
   submit,
@@ -19,14 +20,14 @@ import {
 } from '#/testing/paying';
 import { settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
-import { inView, later, openCheckout as openFilledCheckout } from '#/testing/wholeApp';
+import { inView, later, openCheckout } from '#/testing/wholeApp';
 
 const { shoppingBagStore: bags } = stores;
 
 test('a gift card pays a part, and the customer pays the rest', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 1000;
-  await openCheckout();
+  await fillCheckout();
   const toPay = () => Number(screen.getAllByText(/^￥\d/).at(-1)?.props.children.slice(1));
   const price = toPay();
   screen.getByText('可抵￥10');
@@ -46,7 +47,7 @@ test('a gift card pays a part, and the customer pays the rest', async () => {
 test('the foot says what pays, and its sheet holds the balance, too', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 1000;
-  await openCheckout();
+  await fillCheckout();
   await press('支付方式：微信支付');
   await press('支付宝', 'radio');
   await press('支付方式：支付宝');
@@ -56,7 +57,7 @@ test('the foot says what pays, and its sheet holds the balance, too', async () =
   await act(() => navigateBack());
 
   wallet.gift = 100_000;
-  await openCheckout();
+  await fillCheckout();
   await press(/^Tessivo礼品卡/, 'checkbox');
   screen.getByRole('button', { name: '支付方式：Tessivo礼品卡 ￥22' });
 });
@@ -64,7 +65,7 @@ test('the foot says what pays, and its sheet holds the balance, too', async () =
 test('when the rest is cancelled after a gift card has paid its part, the customer pays on or gets the money back', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 1000;
-  await openCheckout();
+  await fillCheckout();
   await press(/^Tessivo礼品卡/, 'checkbox');
   await pay();
   await press('确认');
@@ -90,7 +91,7 @@ test('when the rest is cancelled after a gift card has paid its part, the custom
 test('a gift card used elsewhere is confirmed with its new amount; the question closes when the bag is empty', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 100_000;
-  await openCheckout();
+  await fillCheckout();
   await press(/^Tessivo礼品卡/, 'checkbox');
   wallet.gift = 500;
   await pay();
@@ -101,7 +102,7 @@ test('a gift card used elsewhere is confirmed with its new amount; the question 
   await press('确定');
   expect([inView(), calls(submit)]).toEqual([routes.menu, 0]);
 
-  await openCheckout();
+  await fillCheckout();
   await press(/^Tessivo礼品卡/, 'checkbox');
   wallet.gift = 0;
   await pay();
@@ -114,7 +115,7 @@ test('a gift card used elsewhere is confirmed with its new amount; the question 
 test('the row of the gift card follows another window, and goes when coupons cover the order', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 6000;
-  await openCheckout();
+  await fillCheckout();
   await press(/^Tessivo礼品卡/, 'checkbox');
   wallet.gift = 500;
   await press(/^备注/);
@@ -134,7 +135,7 @@ test('the row of the gift card follows another window, and goes when coupons cov
 
 test('a gift card can’t be used any more once another window adds goods to the drinks', async () => {
   standIn().world.wallets.of(customer).gift = 5000;
-  await openCheckout();
+  await fillCheckout();
   await press(/^Tessivo礼品卡/, 'checkbox');
   const mug = goods({ itemNo: '3003', quantity: 1, salePrice: 5900 });
   await act(async () => {
@@ -149,7 +150,7 @@ test('a gift card can’t be used any more once another window adds goods to the
 test('if a gift card was used elsewhere, the customer pays the difference', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 100_000;
-  await openCheckout();
+  await fillCheckout();
   await press(/^Tessivo礼品卡/, 'checkbox');
   wallet.gift = 100;
   await pay();
@@ -166,10 +167,10 @@ test('a gift card that the customer has unticked stays so', async () => {
   const openAgain = async () => {
     await act(() => reLaunch(routes.menu));
     await later(3000);
-    await openFilledCheckout();
+    await openCheckout();
     await later();
   };
-  await openCheckout();
+  await fillCheckout();
   await press(/^Tessivo礼品卡/, 'checkbox');
   await pay();
   await press('确认');
@@ -184,10 +185,9 @@ test('a gift card that the customer has unticked stays so', async () => {
 test('after a failed payment the checkout shows what the next one asks for', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 500;
-  await openCheckout();
+  await fillCheckout();
   await press(/^Tessivo礼品卡/, 'checkbox');
   // The last amount on the screen: in the bar of the page, or in the payment sheet above it.
-  const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
   for (const remark of ['', '少冰']) {
     if (remark) await writeRemark(remark);
     const shown = amount();
@@ -202,7 +202,7 @@ test('after a failed payment the checkout shows what the next one asks for', asy
 test('after a failed payment, gift cards can pay the same order', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 5000;
-  await openCheckout();
+  await fillCheckout();
   await pay();
   await press('支付失败');
   await press(/^Tessivo礼品卡/, 'checkbox');

@@ -1,5 +1,5 @@
 import { feedbackState } from '#/framework/feedbackState';
-import { detail, openCheckout, orders, pay, prepay } from '#/testing/paying';
+import { detail, fillCheckout, orders, pay, prepay } from '#/testing/paying';
 import { standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
 import { topLayer } from '#/testing/wholeApp';
@@ -35,7 +35,7 @@ function prepayOnce() {
 
 test('an order whose payment can’t be requested again is replaced by another', async () => {
   prepayOnce();
-  await openCheckout();
+  await fillCheckout();
   await pay();
   await press('支付失败');
   for (let tap = 0; tap < 5 && !topLayer()?.texts.includes('确认支付'); tap += 1) await pay();
@@ -44,7 +44,7 @@ test('an order whose payment can’t be requested again is replaced by another',
 });
 
 test('an order whose payment a busy server turns away is kept', async () => {
-  await openCheckout();
+  await fillCheckout();
   answer({ path: prepay, code: 500_001, times: 2 });
   for (let tap = 0; tap < 5 && !topLayer()?.texts.includes('确认支付'); tap += 1) await pay();
   await confirm();
@@ -54,13 +54,13 @@ test('an order whose payment a busy server turns away is kept', async () => {
 test.each([{ data: null }, { code: 500 }])(
   'an order of yesterday of which the server says nothing bars no other: %o',
   async (says) => {
-    await openCheckout();
+    await fillCheckout();
     await pay();
     await press('取消');
     jest.setSystemTime(Date.now() + 24 * 60 * 60_000);
     standIn().world.catchUp();
     answer({ path: detail, ...says });
-    await openCheckout();
+    await fillCheckout();
     await pay();
     await confirm();
     expect([said, ...orders()]).toEqual([undefined, 'paid', 'over']);
