@@ -35,6 +35,13 @@ export async function openForNewMember(): Promise<Customer> {
   phone.reset();
   feedbackState.clear();
   const customer = signIn();
+  // The stores still have the shop and the bag of the last test.
+  runInAction(() => {
+    bags.shop = {};
+  });
+  bags.clearShoppingBag();
+  bags.setMallFusionBagList([]);
+  bags.setMallFusionImmediatelyBuyBagList([]);
   bags.setTakeoutAddress(null);
   await openApp();
   await act(() => reLaunch(routes.my));

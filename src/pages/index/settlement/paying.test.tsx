@@ -1,12 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
+import { offerOver } from '#/api/mallOrder';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { navigateBack, navigateTo, reLaunch } from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import type { MallShoppingBagItem, TeaBagItem } from '#/rules/bag/records';
+import { orderGoodsAgain } from '#/store/bag/goodsAgain';
 import { stores } from '#/store/registry';
 import { logInAgain } from '#/testing/customer';
 import { keepOpen, orderMugs } from '#/testing/order';
@@ -24,7 +26,7 @@ import {
 } from '#/testing/paying';
 import { delayAnswerOf, settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
-import { fill, inView, later } from '#/testing/wholeApp';
+import { fill, inView, later, openCheckout, topLayer } from '#/testing/wholeApp';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 
 /* From the tap on “pay” to the paid order. */
@@ -342,6 +344,20 @@ test.each([
   expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
   expect(screen.queryByText('商品已失效，请重新选择')).toBeNull();
   expect([bag(), bags.mallFusionBagList.map(({ quantity }) => quantity)]).toEqual([[1], left]);
+});
+
+test('an offer of the store that ends at the checkout is refused once, and then the full price is paid', async () => {
+  const { world, switches } = standIn();
+  world.addresses.sendParcel(customer, world.addresses.add(customer, aroundTheCorner(customer)));
+  await act(() => orderGoodsAgain(bags, [{ itemNo: '3011', skuId: 0, count: 2 }]));
+  await openCheckout();
+  world.goods.change('3011', { isOffered: false });
+  switches.answer({ path: submit, code: offerOver, msg: '活动已结束' });
+  await pay();
+  expect(topLayer()?.texts).toContain('活动已结束');
+  await press('知道了');
+  await pay();
+  expect(world.orders.of(customer)).toMatchObject([{ payment: 17_600 }]);
 });
 
 test.each([

@@ -1,5 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
+import { httpPost } from '#/api/client';
 import { routes } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
 import { navigateBack, navigateTo, reLaunch } from '#/framework/stack';
 import { isProduct } from '#/rules/bag/records';
 import { openOrders } from '#/store/orders/openOrders';
@@ -21,7 +23,7 @@ import {
 } from '#/testing/paying';
 import { pressBack } from '#/testing/pressBack';
 import { delayAnswerOf, loseAnswerOf, settled, standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { callsTo, press } from '#/testing/steps';
 import { fill, inView, later, topLayer } from '#/testing/wholeApp';
 
 /* An order whose payment has failed, was cancelled or came too late, and what the next tap pays. */
@@ -304,3 +306,84 @@ test.each([
   await pay();
   expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
 });
+
+test('a refused order isn’t taken for one that the customer has paid on another phone', async () => {
+  const refuse = () => standIn().switches.answer({ path: submit, code: 4999, msg: '门店繁忙' });
+  await fillCheckout();
+  refuse();
+  await pay();
+  await later(3000);
+  const sent = String(callsTo(submit).at(-1)?.body);
+  expect(orders()).toEqual([]);
+
+  // The other phone orders the same, and pays.
+  await httpPost(submit, JSON.parse(sent));
+  settleAll();
+  expect(orders()).toEqual(['paid']);
+
+  await later(3000);
+  if (topLayer()) await press(/^(知道了|确定|好的|关闭)$/);
+  feedbackState.clear();
+  refuse();
+  await press('付款');
+  await later(1000);
+  const said = feedbackState.shown?.title;
+  await later(3000);
+  expect([said, bag()]).toEqual([expect.not.stringContaining('支付成功'), [1]]);
+});
+
+// Nobody promises what the server says of an earlier order. It may never keep customers from ordering.
+
+const isAsked = () => !!topLayer()?.texts.includes('确认支付');
+
+/** Taps on “pay” until the payment app opens, at most five times. */
+async function payOn() {
+  for (let tap = 0; tap < 5 && !isAsked(); tap += 1) await pay();
+}
+
+/** Pays, or returns what the app says if the payment app hasn't opened. */
+const confirm = async () => (isAsked() ? press('确认支付') : feedbackState.shown?.title);
+
+/** The server takes one request for the payment of each order. */
+function prepayOnce() {
+  const ask = globalThis.fetch;
+  const known: string[] = [];
+  globalThis.fetch = async (url, init) => {
+    if (!String(url).includes(prepay)) return ask(url, init);
+    const { order_no: no } = JSON.parse(String(init?.body));
+    if (known.includes(no)) return Response.json({ code: 1199, msg: 'Already begun' });
+    known.push(no);
+    return ask(url, init);
+  };
+}
+
+test('an order whose payment can’t be requested again is replaced by another', async () => {
+  prepayOnce();
+  await fillCheckout();
+  await pay();
+  await press('支付失败');
+  await payOn();
+  expect([await confirm(), ...orders()]).toEqual([undefined, 'paid', 'over']);
+});
+
+test('an order whose payment a busy server turns away is kept', async () => {
+  await fillCheckout();
+  standIn().switches.answer({ path: prepay, code: 500_001, times: 2 });
+  await payOn();
+  expect([await confirm(), ...orders()]).toEqual([undefined, 'paid']);
+});
+
+test.each([{ data: null }, { code: 500 }])(
+  'an order of yesterday of which the server says nothing bars no other: %o',
+  async (says) => {
+    await fillCheckout();
+    await pay();
+    await press('取消');
+    jest.setSystemTime(Date.now() + 24 * 60 * 60_000);
+    standIn().world.catchUp();
+    standIn().switches.answer({ path: detail, times: 99, ...says });
+    await fillCheckout();
+    await pay();
+    expect([await confirm(), ...orders()]).toEqual([undefined, 'paid', 'over']);
+  },
+);

@@ -5,6 +5,7 @@ import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
 import { bagAt } from '#/testing/menuBag';
 import {
+  amount,
   cancel,
   chooseCoupon,
   chooseOther,
@@ -122,7 +123,7 @@ describe('after the payment of ￥17 for an order with a coupon has failed, the 
     delayAnswerOf(submit, 9000);
     await pay();
     await later(7000);
-    const total = screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
+    const total = amount();
     await later(3000);
     expect([total, asked()]).toEqual(['￥22', '￥22']);
   });
