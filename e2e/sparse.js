@@ -1,2 +1,2 @@
 /** Runs journeys on a server that leaves out everything optional. */
-process.env.APP_ADDRESS = process.env.SPARSE_ADDRESS;
+process.env.APP_ADDRESS = process.env.SPARSE_ADDRESS ?? '';
