@@ -102,9 +102,9 @@ test('after a new connection, questions are asked again, and actions awaited a w
   standIn().switches.answer({ path, data: 'heard' });
   phone.set({ network: 'none' });
   phone.set({ network: 'cellular' });
-  await jest.advanceTimersByTimeAsync(9000).then(settled);
+  await pass(9000);
   expect([(await question).data, (await slow).data]).toEqual(['heard', 'done']);
-  await jest.advanceTimersByTimeAsync(6000).then(settled);
+  await pass(6000);
   expect((await lost).code).toBe(noAnswer);
   phone.set({ network: 'wifi' });
 });

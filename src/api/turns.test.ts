@@ -1,4 +1,5 @@
-import { settled, standIn } from '#/testing/setup';
+import { standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { type ApiResponse, acting, httpGet, httpPost, renewable } from './client';
 import { pauses, slowAfter } from './turns';
 
@@ -13,8 +14,6 @@ beforeEach(() => {
 afterEach(() => {
   Object.assign(pauses, { question: 0, action: 0 });
 });
-
-const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms).then(settled);
 
 test.each([
   ['question', 1000, () => httpGet(path)],

@@ -12,7 +12,7 @@ import { phone } from '#/platform/phone';
 import { clearStorage, getStorage, setStorage } from '#/platform/storageUtil';
 import { signIn } from '#/testing/customer';
 import { settled, standIn } from '#/testing/setup';
-import { callsTo, press } from '#/testing/steps';
+import { callsTo, pass, press } from '#/testing/steps';
 import { inView, topLayer } from '#/testing/wholeApp';
 import { AppRoot } from './AppRoot';
 
@@ -63,7 +63,7 @@ test('the agreements come although the browser couldn’t download them at first
   await start(false);
   expect(covering()).toBeUndefined();
   mockIsLost = false;
-  await act(() => jest.advanceTimersByTimeAsync(2000).then(settled));
+  await pass(2000);
   expect(covering()).toBe(welcome);
 });
 
@@ -156,7 +156,7 @@ test.each([true, false])(
     await start(true);
     // The customer is faster than the answer.
     fireEvent.press(screen.getByRole('tab', { name: 'Menu' }));
-    await act(() => jest.advanceTimersByTimeAsync(3000).then(settled));
+    await pass(3000);
     expect([inView(), covering() === title]).toEqual([routes.index, forceUpdate]);
     await openOrdersByPush();
     expect([inView(), covering() === title]).toEqual([routes.code, forceUpdate]);
@@ -211,7 +211,7 @@ describe('on a first start whose calls are refused until the phone’s owner all
     expect(screen.getByText('Loading…', { includeHiddenElements: true })).toBeOnTheScreen();
     if (last === 'Agree') await press(last);
     else await tap(last);
-    await act(() => jest.advanceTimersByTimeAsync(3000).then(settled));
+    await pass(3000);
     expect([inView(), currentPages().length]).toEqual([page, last === 'Agree' ? 1 : 2]);
   });
 });

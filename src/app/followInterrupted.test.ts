@@ -3,11 +3,11 @@ import { type ModalOptions, UiFeedback } from '#/adapter/uiFeedback';
 import type { OrderState } from '#/rules/checkout/orderStates';
 import { signIn } from '#/testing/customer';
 import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
-import { settled, standIn } from '#/testing/setup';
+import { standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { followInterrupted } from './followInterrupted';
 
 const detail = '/api/service-order/vip/mart/order/detail';
-const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms).then(settled);
 
 let customer: Customer;
 let questions: ModalOptions[];

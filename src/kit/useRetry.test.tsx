@@ -1,8 +1,8 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { pauses } from '#/api/turns';
 import { phone } from '#/platform/phone';
 import { show } from '#/testing/render';
-import { settled } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { rest } from '#/utils/asyncUtil';
 import { AskAgain } from './AskAgain';
 import { FailedPage } from './FailedPage';
@@ -18,8 +18,6 @@ beforeEach(() => {
 afterEach(() => {
   pauses.question = 0;
 });
-
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
 
 const ways: [string, (retry: () => Promise<void>) => React.JSX.Element][] = [
   ['a page that failed', (retry) => <FailedPage retry={retry} />],

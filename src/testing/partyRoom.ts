@@ -1,4 +1,3 @@
-import { act } from '@testing-library/react-native';
 import PartyRoomPage from '#/pages/index/party/party';
 import { phone } from '#/platform/phone';
 import type { TeaBagItem } from '#/rules/bag/records';
@@ -9,7 +8,8 @@ import { signIn } from './customer';
 import { bagAt } from './menuBag';
 import { noteOpened } from './opened';
 import { showPage } from './render';
-import { settled, standIn } from './setup';
+import { standIn } from './setup';
+import { pass } from './steps';
 
 /*
  * Shared by tests of the page of a group order, its room. `enter` opens it.
@@ -52,7 +52,8 @@ export const parties = () => standIn().world.parties;
 export const asked = (path = '/api/') =>
   standIn().switches.calls.filter((call) => call.path.startsWith(path)).length;
 export const fail = (path: string) => standIn().switches.answer({ path, none: true });
-export const pass = (ms = 2100) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
+/** Waits until the room has looked for changes again, which it does every two seconds. */
+export const nextCheck = () => pass(2100);
 
 export const milkTea = () => drinks.find(({ name }) => name === '樱花草莓奶茶') as TeaBagItem;
 

@@ -26,7 +26,7 @@ export async function press(name: string | RegExp, role: Role = 'button') {
 export const pass = (milliseconds: number) =>
   act(async () => {
     await settled();
-    jest.advanceTimersByTime(milliseconds);
+    await jest.advanceTimersByTimeAsync(milliseconds);
     await settled();
   });
 

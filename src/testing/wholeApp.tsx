@@ -19,6 +19,7 @@ import { stores } from '#/store/registry';
 import type { Customer } from '../../server/world/customers';
 import { signIn } from './customer';
 import { settled, standIn } from './setup';
+import { pass } from './steps';
 
 const { shoppingBagStore: bags } = stores;
 
@@ -58,8 +59,8 @@ export const orderEndsOf = (customer: Customer) =>
 /** Path of the page in view. */
 export const inView = () => `/${currentPages().at(-1)?.path}`;
 
-/** Advances the clock, and waits until everything that follows is done. */
-export const later = (ms = 1600) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
+/** The same as `pass`. By default, the next tap on "pay" counts again afterwards. */
+export const later = (ms = 1600) => pass(ms);
 
 /** Enters a shop, and returns the first drinks of its menu as the bag has them, one of each. */
 export async function drinksOf(shopId: number, count: number) {

@@ -23,7 +23,7 @@ import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { callsTo } from '#/testing/steps';
+import { callsTo, pass } from '#/testing/steps';
 import { OrderActivityBar } from './OrderActivityBar';
 import { RedemptionSelect } from './RedemptionSelect';
 import { ShoppingBagBar } from './ShoppingBagBar';
@@ -287,7 +287,7 @@ describe('the goods of a group order', () => {
     await act(() => jest.advanceTimersByTimeAsync(1000));
     expect(feedbackState.shown).toMatchObject({ kind: 'loading', mask: true });
     if (hasLeft) act(() => setCurrentFrame(new PageFrame()));
-    await act(() => jest.advanceTimersByTimeAsync(5000).then(settled));
+    await pass(5000);
     expect([opened, feedbackState.shown]).toEqual([leads, undefined]);
   });
 

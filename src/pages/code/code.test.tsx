@@ -17,7 +17,7 @@ import { keepOpen, orderMugs, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 import type { Customer } from '../../../server/world/customers';
 import { dailyOrders } from '../../../server/world/orders/past';
 import { orderTime } from './_order/orderTime';
@@ -53,11 +53,6 @@ const open = async () => {
 const showAgain = () =>
   act(async () => {
     void page.componentDidShow();
-    await settled();
-  });
-const pass = (ms: number) =>
-  act(async () => {
-    await jest.advanceTimersByTimeAsync(ms);
     await settled();
   });
 const asked = (path: string) =>

@@ -11,7 +11,7 @@ import { signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 import type { Customer } from '../../../server/world/customers';
 import { articleOf, type Denomination } from '../../../server/world/giftCards/catalogue';
 import GiftCardStorePage from '.';
@@ -49,7 +49,6 @@ async function show<T extends AnyPage>(page: T): Promise<T> {
 }
 /** Opens the purchase page without data from the previous page, as after a reload. */
 const offer = (id: number) => show(new GiftCardPurchasePage({ id: String(id) }));
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
 const cards = () => world().giftCards.of(customer);
 const asked = (wanted: string) => switches().calls.filter(({ path }) => path === wanted).length;
 const orders = () => asked(order);

@@ -15,7 +15,7 @@ import { endSession, signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { callsTo, press } from '#/testing/steps';
+import { callsTo, pass, press } from '#/testing/steps';
 import WalletActivityPage from './activity/index';
 import WalletRechargePage from './card_recharge/index';
 import WalletRecordsPage from './expenses_record/index';
@@ -51,8 +51,6 @@ async function show(page: AnyPage) {
   pages.push(page);
   await showPage(page);
 }
-
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
 
 /** Types into a field, and waits until the page has checked the text. */
 async function type(label: string, text: string) {

@@ -8,6 +8,7 @@ import { signIn } from '#/testing/customer';
 import { combo, drink } from '#/testing/goods';
 import { keepOpen, placeOrder } from '#/testing/order';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { askForItems } from '../bag/mallGoods';
 import { stores } from '../registry';
 import { openOrders } from './openOrders';
@@ -57,7 +58,7 @@ test('whoever finds out first that a lost order was never made, the customer hea
   expect(feedbackState.shown?.title).toBe('刚才的订单没有下单成功，也没有扣款');
   // A queuing server may still make it.
   expect(await openOrders.all()).toMatchObject([{ state: 'unsent' }]);
-  await jest.advanceTimersByTimeAsync(61_000).then(settled);
+  await pass(61_000);
   expect(await openOrders.all()).toEqual([]);
 });
 
@@ -72,7 +73,7 @@ test('a lost response about an earlier order holds back no other order', async (
   void inTurn(async () => other());
   await settled();
   expect(other).toHaveBeenCalled();
-  await jest.advanceTimersByTimeAsync(60_000).then(settled);
+  await pass(60_000);
 });
 
 test('a server that is slow to cancel an unpaid order delays the customer only once', async () => {
@@ -84,9 +85,9 @@ test('a server that is slow to cancel an unpaid order delays the customer only o
   for (let time = 0; time < 2; time += 1) {
     const start = Date.now();
     void askForItems(bags, [{ itemNo: '3003' }]).then(() => waited.push(Date.now() - start));
-    await jest.advanceTimersByTimeAsync(10_000).then(settled);
+    await pass(10_000);
   }
-  await jest.advanceTimersByTimeAsync(50_000).then(settled);
+  await pass(50_000);
   expect(waited).toEqual([3000, 0]);
 });
 

@@ -13,12 +13,12 @@ import { goods } from '#/testing/goods';
 import { ordered, placeOrder } from '#/testing/order';
 import { orderRecord } from '#/testing/orderRecord';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { openApp } from '#/testing/wholeApp';
 import { OrderUtil } from './orderUtil';
 
 const { shoppingBagStore: bags } = stores;
 const inView = () => `/${currentPages().at(-1)?.path}`;
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
 const again = (...orders: Parameters<typeof OrderUtil.oneMoreOrder>) =>
   act(async () => {
     void OrderUtil.oneMoreOrder(...orders);

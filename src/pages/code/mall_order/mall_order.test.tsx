@@ -11,6 +11,7 @@ import { noteOpened } from '#/testing/opened';
 import { ordered, orderForm, orderGoods, orderMugs } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import { CurrentOrders } from '../_code/CurrentOrders';
 import MallOrderPage from './index';
@@ -26,7 +27,7 @@ test('goods paid in another window are no longer shown as unpaid', async () => {
   await showPage(page);
   screen.getByText('To pay');
   orders.settle(order);
-  await act(() => jest.advanceTimersByTimeAsync(16_000).then(settled));
+  await pass(16_000);
   expect(screen.queryByText('To pay')).toBeNull();
   page.dispose();
 });
@@ -257,7 +258,7 @@ test('a late order is shown although the server has turned the repeated question
   standIn().switches.answer({ path, delay: 25_000 });
   standIn().switches.answer({ path, status: 503 });
   await showPage(page);
-  await act(() => jest.advanceTimersByTimeAsync(30_000).then(settled));
+  await pass(30_000);
   screen.getByText('To pay');
   page.dispose();
 });

@@ -10,7 +10,7 @@ import { signIn } from '#/testing/customer';
 import { ordered, orderMugs, placeOrder } from '#/testing/order';
 import { showPage } from '#/testing/render';
 import { loseAnswerOf, settled, standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 import { timeFormat } from '#/utils/timeUtils';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import { CurrentOrders } from '../_code/CurrentOrders';
@@ -24,7 +24,6 @@ const list = '/api/service-order/vip/mart/order/orderLists';
 const orders = () => standIn().world.orders;
 const asked = (path = '/api/service-order') =>
   standIn().switches.calls.filter((call) => call.path.startsWith(path)).length;
-const pass = (ms = 11_000) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
 const bringTo = (no: string, state: string) => {
   const order = orders().byName(no);
   if (order) orders().bringTo(order, state);
@@ -47,10 +46,10 @@ test('a paid order refreshes itself until the drinks are ready', async () => {
   await showPage(page, 'zh-CN');
   expect(screen.getByText('等待付款')).toBeOnTheScreen();
   bringTo(no, 'WAIT_SELLER_SEND_GOODS');
-  await pass();
+  await pass(11_000);
   expect(screen.getByText('做好后会通知您取餐')).toBeOnTheScreen();
   bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
-  await pass();
+  await pass(11_000);
   expect(screen.getByText('请凭取餐码到店取餐')).toBeOnTheScreen();
 
   await act(async () => {
@@ -114,7 +113,7 @@ test.each([
   await press('Cancel order');
   await press('Cancel order');
   await cancel();
-  await pass();
+  await pass(11_000);
   expect(screen.queryByRole('radio')).toBeNull();
   expect(page.order.orderInfo?.order_status).toBe('CANCELED');
 });
@@ -135,7 +134,7 @@ test('an order partly paid from the balance shows the rest until it is cancelled
   expect(screen.getByText('￥27.00')).toBeOnTheScreen();
 
   bringTo(no, 'CANCELED');
-  await pass();
+  await pass(11_000);
   expect(screen.getByText('Order cancelled')).toBeOnTheScreen();
   expect(screen.queryByText(/gift card|Left to pay|[Rr]efund/)).toBeNull();
 });
@@ -168,13 +167,13 @@ test('a refund is shown together with drinks that are ready, under review and de
   screen.getByText('退款审核中');
   expect(screen.queryByText(/可取餐/)).toBeNull();
   bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
-  await pass();
+  await pass(11_000);
   screen.getByText('退款审核中');
   screen.getByText('可取餐 · 请凭取餐码到店取餐');
   expect(screen.getAllByText(no.slice(-4))).toHaveLength(2);
   screen.getByRole('button', { name: '确认取餐' });
   standIn().world.refunds.bringTo(refund, 'REFUSED');
-  await pass();
+  await pass(11_000);
   screen.getByText('请凭取餐码到店取餐');
   screen.getByText('退款未通过');
 });
@@ -301,7 +300,7 @@ test('only what the wallet has really paid is taken off the amount left to pay',
   expect(screen.getByText('￥27.00')).toBeOnTheScreen();
   const { cashTrade } = world.orders.byName(no) ?? {};
   world.orders.till.confirm(customer, cashTrade?.no ?? '', '112233');
-  await pass();
+  await pass(11_000);
   expect(screen.getByText('￥17.00')).toBeOnTheScreen();
 });
 
@@ -315,7 +314,7 @@ test('the password dialog closes when the order is paid in another window', asyn
   await press('去付款');
   expect(screen.getByText('还需支付￥22')).toBeOnTheScreen();
   world.orders.settle(order);
-  await pass();
+  await pass(11_000);
   expect(screen.queryByText('还需支付￥22')).toBeNull();
 });
 
@@ -337,7 +336,7 @@ test('a lost connection keeps the order in view with a note, until it is back', 
   await showPage(page, 'zh-CN');
   standIn().switches.answer({ path: status, none: true });
   standIn().switches.answer({ path: detail, none: true });
-  await pass();
+  await pass(11_000);
   expect(screen.getByText('等待付款')).toBeOnTheScreen();
   expect(screen.getByRole('status')).toBeOnTheScreen();
   await pass(30_000);

@@ -5,6 +5,7 @@ import { endSession, logInAgain, signIn } from '#/testing/customer';
 import { paidParty } from '#/testing/party';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import type { Customer } from '../../../../server/world/customers';
 import PartyActivityPage from './activity';
 
@@ -22,7 +23,6 @@ const press = async (name: string, times = 1) => {
   }
   await act(settled);
 };
-const pass = (ms = 2300) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
 /** Address of the picture in a window whose text is part of the picture. */
 const windowPicture = (name: string) =>
   screen.getAllByLabelText(name).find(({ props }) => props.source)?.props.source[0].uri;
@@ -74,7 +74,7 @@ test('without pictures, the windows show their texts', async () => {
   await open({ id, no });
   expect(screen.getByText('抽免单')).toBeOnTheScreen();
   await press('抽免单');
-  await pass();
+  await pass(2300);
   // In the window, and on the page below.
   expect(screen.getAllByText('恭喜 Ada 抽中免单')).toHaveLength(2);
 });
@@ -87,7 +87,7 @@ test('a customer whose session has ended logs in, and the draw goes on', async (
   await press('抽免单');
   expect(screen.getByRole('button', { name: '手机号或邮箱登录' })).toBeOnTheScreen();
   await act(async () => logInAgain(me));
-  await pass();
+  await pass(2300);
   expect(screen.getByText('恭喜 Ada 抽中免单')).toBeOnTheScreen();
 });
 
@@ -124,7 +124,7 @@ test('a draw that seemed impossible is shown if the server allows it', async () 
   standIn().switches.answer({ path: `${service}/activity/check/rights`, none: true });
   await open({ id, no });
   await press('抽免单');
-  await pass();
+  await pass(2300);
   expect(screen.getByText('这次没有人抽中，下次再来试试')).toBeOnTheScreen();
 });
 
@@ -142,7 +142,7 @@ test('a failed draw can be tried again, and so can a page that failed to load', 
   await press('抽免单');
   expect(feedbackState.shown?.title).toBe(data.msg);
   await press('抽免单');
-  await pass();
+  await pass(2300);
   expect(screen.getByText('已开奖')).toBeOnTheScreen();
 });
 

@@ -15,17 +15,17 @@ import {
   enter,
   friend,
   me,
+  nextCheck,
   no,
   opened,
   page,
   parties,
-  pass,
   service,
 } from '#/testing/partyRoom';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 import { PartyStart } from '../_menu/party/PartyStart';
 import SettlementPage from '../settlement';
 import PartyDefaultPage from './default';
@@ -34,14 +34,14 @@ import PartyMenuPage from './menu';
 test('changes of others appear within two seconds; without changes only the version is requested', async () => {
   await enter(me);
   parties().join(friend, no);
-  await pass();
+  await nextCheck();
   expect(screen.getByText('Mia')).toBeOnTheScreen();
   choose(friend, drinks);
-  await pass();
+  await nextCheck();
   expect(screen.getByText('樱花草莓奶茶')).toBeOnTheScreen();
   expect(screen.getByText('1人已选好')).toBeOnTheScreen();
   parties().choose(me, no, { isChoosing: true });
-  await pass();
+  await nextCheck();
   expect(screen.getByText('1人已选好，1人选购中')).toBeOnTheScreen();
 
   const before = asked();
@@ -84,11 +84,11 @@ test('members are told when a master who doesn’t pay loses the lock, and can t
   const { clock } = standIn().world;
   await enter(friend, me);
   parties().lock(friend, no);
-  await pass();
+  await nextCheck();
   expect(screen.getByText('等待发起人付款')).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: '退出拼单' })).toBeNull();
   clock.set(clock.now() + 10 * 60_000);
-  await pass();
+  await nextCheck();
   expect(feedbackState.shown).toMatchObject({ title: '拼单已解锁，可以继续选购' });
   expect(screen.getByRole('button', { name: '退出拼单' })).toBeOnTheScreen();
 });
@@ -113,7 +113,7 @@ test.each([
 ])('a refused request to %s changes nothing and shows no message', async (path, taps) => {
   await enter(me);
   choose(me, drinks);
-  await pass();
+  await nextCheck();
   feedbackState.clear();
   standIn().switches.answer({ path: `${service}/${path}`, code: 4004, msg: 'Refused', data: null });
   for (const name of taps) await press(name);
@@ -129,7 +129,7 @@ test.each([
 test('members are told once when the master cancels the group order', async () => {
   await enter(friend, me);
   parties().callOff(friend, no);
-  await pass();
+  await nextCheck();
   const before = asked();
   await pass(10_000);
   expect(screen.getAllByText('这个拼单已关闭')).toHaveLength(1);
@@ -140,7 +140,7 @@ test('members are told once when the master cancels the group order', async () =
 test('a lost connection keeps the last state, and updates resume by themselves', async () => {
   await enter(friend, me);
   standIn().switches.answer({ path: `${service}/change`, none: true, times: 2 });
-  await pass();
+  await nextCheck();
   expect(screen.queryByRole('status')).toBeNull();
   await pass(8000);
   expect(screen.getByRole('status')).toBeOnTheScreen();
@@ -161,10 +161,10 @@ test('after a long failure, one successful reload is enough to see what friends 
   fireEvent.press(reload);
   await pass(1000);
   expect(reload).toBeBusy();
-  await pass();
+  await nextCheck();
   expect(screen.queryByRole('status')).toBeNull();
   choose(friend, drinks);
-  await pass();
+  await nextCheck();
   expect(screen.getByText('樱花草莓奶茶')).toBeOnTheScreen();
 });
 
@@ -222,7 +222,7 @@ test('a guest who logs in after a while sees at once what friends choose', async
     await settled();
   });
   choose(friend, drinks);
-  await pass();
+  await nextCheck();
   expect(screen.getByText('樱花草莓奶茶')).toBeOnTheScreen();
 });
 

@@ -14,17 +14,17 @@ import {
   friend,
   me,
   milkTea,
+  nextCheck,
   no,
   opened,
   openRoom,
   page,
   parties,
-  pass,
   service,
 } from '#/testing/partyRoom';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 import SettlementPage from '../settlement';
 
 const { shoppingBagStore: bags } = stores;
@@ -45,7 +45,7 @@ test.each([false, true])(
     standIn().switches.isSparse = isSparse;
     await enter(me, friend);
     choose(me, drinks);
-    await pass();
+    await nextCheck();
     await press('去结算');
     // Before the next check, which comes every two seconds.
     choose(friend, drinks);
@@ -84,7 +84,7 @@ test.each<[what: string, happens: () => unknown, told: RegExp]>([
   async (_, happens, told) => {
     await enter(me, friend);
     choose(me, [milkTea()]);
-    await pass();
+    await nextCheck();
     await press('去结算');
     happens();
     await press('去结算');
@@ -104,7 +104,7 @@ describe.each<[what: string, path: string]>([
     await enter(me, friend);
     choose(me, [milkTea()]);
     choose(friend, drinks);
-    await pass();
+    await nextCheck();
     await press('去结算');
     standIn().switches.answer({ path, delay: 30_000 });
     await press('去结算');
@@ -145,7 +145,7 @@ describe.each<[what: string, path: string]>([
 test('if the only member with drinks leaves, no empty checkout opens and the group order is unlocked', async () => {
   await enter(me, friend);
   choose(friend, drinks);
-  await pass();
+  await nextCheck();
   await press('去结算');
   parties().exit(friend, no);
   await press('去结算');
@@ -157,7 +157,7 @@ test('if the only member with drinks leaves, no empty checkout opens and the gro
 test('too many cups for one order don’t lock the group order', async () => {
   await enter(me, friend);
   choose(me, [{ ...milkTea(), quantity: 21 }]);
-  await pass();
+  await nextCheck();
   await press('去结算');
   expect(feedbackState.shown).toMatchObject({ title: expect.stringMatching(/最多.*20.*21/) });
   await press('去结算');
@@ -168,7 +168,7 @@ test('an order that the master made in another window is opened instead of unloc
   const redirect = jest.spyOn(Navigator, 'redirect').mockReturnValue();
   await enter(me);
   choose(me, drinks);
-  await pass();
+  await nextCheck();
   await press('去结算');
   parties().ordered(no, 'T1');
   await press('去结算');
@@ -180,7 +180,7 @@ test('an order that the master made in another window is opened instead of unloc
 test('a shop that closes during the checkout can be replaced there', async () => {
   await enter(me);
   choose(me, [milkTea()]);
-  await pass();
+  await nextCheck();
   const checkout = await openCheckout();
   standIn().world.shops.setState(1, ShopState.OutOfService);
   const redirect = jest.spyOn(Navigator, 'redirect').mockReturnValue();
@@ -197,7 +197,7 @@ test('the master’s own unpaid order stays, though the group chooses the same d
   await keepOpen({ state: 'listed', orderId, orderNo, ordered });
   await enter(me, friend);
   choose(friend, [milkTea()]);
-  await pass();
+  await nextCheck();
   const checkout = await openCheckout();
   await press('付款');
   const orders = standIn().world.orders.of(me);
@@ -210,7 +210,7 @@ test('goods of a direct purchase don’t replace the drinks in the checkout', as
   act(() => bags.setMallFusionImmediatelyBuyBagList([mug]));
   await enter(me);
   choose(me, drinks);
-  await pass();
+  await nextCheck();
   await press('去结算');
   await press('去结算');
   await pass(300);

@@ -20,16 +20,16 @@ import {
   friend,
   me,
   milkTea,
+  nextCheck,
   no,
   opened,
   page,
   parties,
-  pass,
   service,
   toast,
 } from '#/testing/partyRoom';
 import { settled, standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 
 const { shoppingBagStore: bags } = stores;
 
@@ -37,7 +37,7 @@ test('copying a friend’s drinks adds them once to the customer’s own', async
   await enter(friend, me);
   choose(friend, drinks);
   choose(me, drinks.slice(0, 1));
-  await pass();
+  await nextCheck();
   fireEvent.press(screen.getByRole('button', { name: '来份一样的' }));
   await press('来份一样的');
   // The second tap of a double tap may come after the server's answer.
@@ -51,7 +51,7 @@ test('the menu opens with the member’s own drinks, not with everybody’s', as
   await enter(friend, me);
   choose(friend, drinks);
   choose(me, [milkTea()]);
-  await pass();
+  await nextCheck();
   await press('修改');
   expect(opened).toEqual(['to /pages/index/party/menu?shopId=1']);
   expect(bags.partyBagList.map(({ name, quantity }) => [name, quantity])).toEqual([
@@ -85,10 +85,10 @@ test.each<[what: string, entry: (drink: IShoppingBagItem) => unknown, cups: numb
   await enter(me, friend, other);
   choose(friend, [entry(drink) as TeaBagItem]);
   choose(other, [drink]);
-  await pass();
+  await nextCheck();
   expect(screen.queryAllByText(/无法下单|已失效|^现价/)).toHaveLength(cups ? 0 : 1);
   if (screen.queryByText('清空失效商品')) await press('清空失效商品');
-  await pass();
+  await nextCheck();
   await press('去结算');
   await press('去结算');
   await pass(300);
@@ -112,7 +112,7 @@ test('a friend’s drink with the key of another member’s drink doesn’t repl
   await enter(me, friend);
   choose(friend, [{ ...cake, uniqueId, originUniqueId: uniqueId } as TeaBagItem]);
   choose(me, [milkTea()]);
-  await pass();
+  await nextCheck();
   expect(screen.getAllByText(milkTea().name)).toHaveLength(1);
   await press('去结算');
   await press('去结算');
@@ -131,7 +131,7 @@ test('a friend’s set with the key of another member’s drink doesn’t replac
   await enter(me, friend);
   choose(friend, [{ ...set, uniqueId: milkTea().uniqueId }]);
   choose(me, [milkTea()]);
-  await pass();
+  await nextCheck();
   await press('去结算');
   await press('去结算');
   await pass(300);
@@ -147,7 +147,7 @@ test('a topping below nothing doesn’t make a friend’s drink cheaper, even wi
   await enter(me, friend);
   choose(friend, [{ ...drink, price: { ...drink.price, originPrice, materialPrice: -15 } }]);
   fail('/api/service-portal/vip/grayapi/v4/shop/product-info');
-  await pass();
+  await nextCheck();
   const { originPrice: now } = drink.price;
   expect(screen.getByText(`现价￥${now}，请重新选择`)).toBeOnTheScreen();
 });
@@ -159,7 +159,7 @@ test('a response without members changes nothing; a member without an id keeps t
   const { data } = parties().choicesFor(me, no);
   const nameless = data.map((member) => (member.isMine ? member : { ...member, userId: null }));
   standIn().switches.answer({ path: `${service}/get/goods`, data: { data: nameless } });
-  await pass();
+  await nextCheck();
   expect(screen.getByText('Mia')).toBeOnTheScreen();
   expect(page.room.bagList).toHaveLength(1 + drinks.length);
   standIn().switches.answer({ path: `${service}/go/choice`, code: 0 });
@@ -167,9 +167,9 @@ test('a response without members changes nothing; a member without an id keeps t
   expect(bags.partyBagList.map(({ name }) => name)).toEqual(['樱花草莓奶茶']);
   choose(me, drinks);
   standIn().switches.answer({ path: `${service}/get/goods`, code: 0, data: {} });
-  await pass();
+  await nextCheck();
   expect(screen.getByText('Mia')).toBeOnTheScreen();
-  await pass();
+  await nextCheck();
   expect(page.room.mineBagList).toHaveLength(drinks.length);
 });
 
@@ -183,7 +183,7 @@ test('a member’s unsent drinks are kept while the master is at the checkout', 
   // The checkout uses the same bag for the drinks of all members.
   act(() => bags.setPartyBagList([]));
   parties().unlock(friend, no);
-  await pass();
+  await nextCheck();
   await press('选商品');
   expect(bags.partyBagList.map(({ name }) => name)).toEqual(drinks.map(({ name }) => name));
   await act(() => handOverDrinks(stores, {}));
@@ -227,11 +227,11 @@ test('a member who looks at the group order finds the menu’s bag as they left 
 test('cleared drinks don’t come back, and neither do unsent ones', async () => {
   await enter(friend, me);
   choose(me, [milkTea()]);
-  await pass();
+  await nextCheck();
   await press('修改');
   act(() => bags.setPartyBagList(drinks, no));
   act(() => page.componentDidShow());
-  await pass();
+  await nextCheck();
   await press('清空');
   await press('确认');
   expect(drinksOf(me)).toEqual([]);
@@ -251,7 +251,7 @@ test('after an ended session, the chosen drinks are sent once the same member ha
   expect(drinksOf(me)).toHaveLength(drinks.length);
 
   choose(friend, drinks);
-  await pass();
+  await nextCheck();
   endSession();
   await press('来份一样的');
   await act(async () => logInAgain(standIn().world.customers.add({ phone: '13800000009' })));
@@ -268,16 +268,16 @@ test('sold-out drinks are cleared for all members; a menu that fails to load mar
     path: '/api/service-portal/vip/grayapi/v4/shop/categories',
     code: 600,
   });
-  await pass();
+  await nextCheck();
   expect(screen.queryByText('已失效')).toBeNull();
   standIn().world.menus.sellOut(1, blossom, true);
   choose(me, drinks);
-  await pass();
+  await nextCheck();
   expect(screen.getAllByText('已失效')).toHaveLength(2);
   await press('去结算');
   expect(asked(`${service}/lock`)).toBe(0);
   await press('清空失效商品');
-  await pass();
+  await nextCheck();
   expect(screen.queryByText('已失效')).toBeNull();
   expect([drinksOf(me), drinksOf(friend)].map((items) => items.map(({ name }) => name))).toEqual([
     ['岩盐芝士吐司'],
@@ -294,9 +294,9 @@ test('an offer that depended on a cleared drink returns to its ordinary price at
   await enter(me, friend);
   standIn().world.menus.sellOut(1, blossom, true);
   choose(friend, [milkTea(), offer]);
-  await pass();
+  await nextCheck();
   await press('清空失效商品');
-  await pass();
+  await nextCheck();
   await press('去结算');
   await press('去结算');
   await pass(300);
@@ -319,7 +319,7 @@ test.each<[way: string, lookAgain: () => unknown]>([
     menus.sellOut(1, blossom, true);
     await enter(me);
     choose(me, drinks);
-    await pass();
+    await nextCheck();
     expect(screen.getByText('已失效')).toBeOnTheScreen();
     const before = asked();
     await pass(20_000);
@@ -338,12 +338,12 @@ test('a drink at an old price must be chosen again, although a friend has it at 
   const originPrice = price.originPrice - 3;
   await enter(me, friend);
   choose(me, [milkTea()]);
-  await pass();
+  await nextCheck();
   await press('去结算');
   // Before the next check, which comes every two seconds.
   choose(friend, [{ ...drink, price: { ...price, originPrice } }]);
   await press('去结算');
-  await pass();
+  await nextCheck();
   expect([opened, parties().of(me, no).status]).toEqual([[], 0]);
   const outdated = () => screen.queryByText(`现价￥${price.originPrice}，请重新选择`);
   expect(outdated()).toBeOnTheScreen();
@@ -353,7 +353,7 @@ test('a drink at an old price must be chosen again, although a friend has it at 
   expect(feedbackState.shown?.title).toBe('服务出小差啦');
   expect(outdated()).toBeOnTheScreen();
   await press('清空失效商品');
-  await pass();
+  await nextCheck();
   expect([outdated(), drinksOf(me).length, drinksOf(friend).length]).toEqual([null, 1, 0]);
 });
 
@@ -367,7 +367,7 @@ test('drinks with a new id in the menu are updated for each member, in the same 
   await enter(friend, me);
   choose(friend, units(3));
   choose(me, units(1));
-  await pass();
+  await nextCheck();
   expect([drinksOf(friend), drinksOf(me)]).toMatchObject([
     [{ productId: blossom, quantity: 3 }],
     [{ productId: blossom, quantity: 1 }],

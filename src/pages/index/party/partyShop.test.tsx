@@ -18,16 +18,16 @@ import {
   letDeliver,
   me,
   milkTea,
+  nextCheck,
   no,
   opened,
   page,
   parties,
-  pass,
   service,
 } from '#/testing/partyRoom';
 import { show, showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 import { OpenScreenCoupons } from '../_menu/dialogs/OpenScreenCoupons';
 import PartyMenuPage from './menu';
 
@@ -38,7 +38,7 @@ test('everybody learns that the shop closes soon, and that it has closed', async
   const { clock, shops } = standIn().world;
   await enter(me, friend);
   choose(me, [milkTea()]);
-  await pass();
+  await nextCheck();
   clock.set(new Date('2026-12-23T22:10:00+08:00').getTime());
   await pass(12_000);
   expect(screen.getByText('门店自取22:30截止，请尽快结算')).toBeOnTheScreen();
@@ -53,7 +53,7 @@ test('everybody learns that the shop closes soon, and that it has closed', async
 test('a shop that has closed since the last change is noticed before the checkout', async () => {
   await enter(me);
   choose(me, [milkTea()]);
-  await pass();
+  await nextCheck();
   standIn().world.shops.setState(1, ShopState.OutOfService);
   await press('去结算');
   await press('更换门店');
@@ -67,7 +67,7 @@ test('the master is asked about each busy shop, also if the next one is busy, to
   await press('留在本店');
   // The master changes the shop in another window.
   parties().move(me, no, { shop_id: 6 });
-  await pass();
+  await nextCheck();
   await press('更换门店');
   expect(opened).toEqual([`to /pages/index/store/choose_shop/index?partyId=${no}`]);
 });
@@ -84,7 +84,7 @@ test.each<[what: string, answer: () => Promise<object>]>([
   await enter(me);
   choose(me, drinks);
   parties().lock(me, no);
-  await pass();
+  await nextCheck();
   const goOn = async () => {
     fireEvent.press(screen.getByRole('link', { name: '不解锁，去结算' }));
     await pass(1000);
@@ -101,12 +101,12 @@ test.each<[what: string, answer: () => Promise<object>]>([
 test('after a change of shop, nothing is ordered from the old one', async () => {
   await enter(me);
   choose(me, drinks);
-  await pass();
+  await nextCheck();
   const path = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
   standIn().switches.answer({ path, status: 500, times: 99 });
   // The master changes the shop in another window.
   parties().move(me, no, { shop_id: 3 });
-  await pass();
+  await nextCheck();
   await press('去结算');
   await press('去结算');
   await pass(1000);
@@ -166,7 +166,7 @@ test('where a busy shop still sells something, the master is led to that, not to
   expect(answers()).toMatchObject({ cancelText: '更换门店', confirmText: '留在本店' });
   await press('留在本店');
   choose(me, drinks.slice(-1));
-  await pass();
+  await nextCheck();
   await press('去结算');
   expect(answers()).toMatchObject({ cancelText: '更换门店', confirmText: '继续结算' });
 });
@@ -188,16 +188,16 @@ test('drinks that aren’t delivered must be cleared from a group order with del
   letDeliver(me);
   await enter(me, friend);
   choose(me, drinks);
-  await pass();
+  await nextCheck();
   await press('去结算');
   // Before the next check, which comes every two seconds.
   choose(friend, cakes);
   await press('去结算');
-  await pass();
+  await nextCheck();
   expect([opened, parties().of(me, no).status]).toEqual([[], 0]);
   expect(screen.getByText('仅限自取')).toBeOnTheScreen();
   await press('清空失效商品');
-  await pass();
+  await nextCheck();
   expect(drinksOf(friend)).toEqual([]);
   await press('去结算');
   await press('去结算');
@@ -224,7 +224,7 @@ test('a group order with delivery keeps its address where the shop stops deliver
   await enter(me);
   standIn().world.shops.change(1, { support_takeaway: false });
   choose(me, drinks);
-  await pass();
+  await nextCheck();
   await press('去结算');
   // The master is offered the shops that deliver there.
   expect([feedbackState.shown, bags.takeoutAddress?.id]).toEqual([undefined, address_id]);

@@ -21,7 +21,7 @@ import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { callsTo, press } from '#/testing/steps';
+import { callsTo, pass, press } from '#/testing/steps';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import { dayInChina } from '../../../../server/world/shops/places';
 import SettlementPage from './index';
@@ -345,7 +345,7 @@ test('a closed checkout shows no messages for late responses', async () => {
   await open();
   close();
   hideToast();
-  await act(() => jest.advanceTimersByTimeAsync(2000).then(settled));
+  await pass(2000);
   expect(callsTo(walletPath)).toHaveLength(1);
   expect(feedbackState.shown).toBeUndefined();
 });
@@ -412,7 +412,7 @@ test('amounts that may be outdated are hidden and checked again', async () => {
   expect(total()).toBe('￥32');
 
   await run(() => bags.clearShoppingBag());
-  await act(() => jest.advanceTimersByTimeAsync(100).then(settled));
+  await pass(100);
   await press('OK');
   expect(opened).toEqual([`tab ${routes.menu}`]);
 });
@@ -491,12 +491,12 @@ test('failed requests are repeated when the connection is back, and “today” 
   const asked = () => [couponsPath, queuePath, walletPath].map((path) => callsTo(path).length);
   expect(asked()).toEqual([1, 1, 1]);
   phone.set({ network: 'wifi' });
-  await act(() => jest.advanceTimersByTimeAsync(1).then(settled));
+  await pass(1);
   expect(asked()).toEqual([2, 2, 2]);
 
   await press('Or book a time');
   await press(/Mar 6/, 'tab');
-  await act(() => jest.advanceTimersByTimeAsync(601_000).then(settled));
+  await pass(601_000);
   expect(screen.getByRole('tab', { name: /^Today.*Mar 6/ })).toBeOnTheScreen();
   // The first day is the shop's, where it may still be the day before.
   const shopDay = Number(dayInChina(Date.now()).slice(-2));
@@ -509,7 +509,7 @@ test('drinks that wait at the checkout overnight are checked again', async () =>
   await open();
   standIn().world.menus.setPrice(1, jasmine, 30);
   jest.setSystemTime(Date.now() + 12 * 3_600_000);
-  await act(() => jest.advanceTimersByTimeAsync(301_000).then(settled));
+  await pass(301_000);
   expect(bags.shoppingBagList).toMatchObject([{ productId: oolong }]);
 });
 

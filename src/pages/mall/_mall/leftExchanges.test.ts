@@ -1,14 +1,13 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { endApp } from '#/testing/restart';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import type { Customer } from '../../../../server/world/customers';
 
 const madeFirst = 502;
 const face = { name: '优先制作券', image_url: 'gift-priority.png' };
 const path = `/api/service-member/mall_product/exchange/${madeFirst}`;
 const records = '/api/service-member/vip/mall/order/list';
-
-const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms).then(settled);
 
 let customer: Customer;
 let told: string[];

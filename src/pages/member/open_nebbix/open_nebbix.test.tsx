@@ -14,6 +14,7 @@ import { signIn, signInAs, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { pass } from '#/testing/steps';
 import MemberBenefitsPage from '../member_benefits/index';
 import BenefitUpgradePage from '../upgrade_publicity/index';
 import OpenNebbixPage from './index';
@@ -39,7 +40,6 @@ async function show(page: AnyPage) {
   pages.push(page);
   return showPage(page);
 }
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
 const press = async (text: string | RegExp) => {
   fireEvent.press(screen.getAllByText(text).at(-1) ?? {});
   await act(settled);
