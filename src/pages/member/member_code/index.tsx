@@ -61,7 +61,7 @@ export default class MemberCodePage extends Page {
   @observableRef accessor answer: ApiResponse | undefined;
 
   private code = '';
-  /** Time in milliseconds at which the code expires. */
+  /** Time in milliseconds from which another code is needed. */
   private endsAt = 0;
   /** The customer confirms only the first new pay code. Later ones are fetched automatically. */
   private hasAsked = false;
@@ -180,22 +180,24 @@ export default class MemberCodePage extends Page {
 
   private follow = async () => {
     const askedAt = Date.now();
-    const code = await this.poll();
-    // After a new code, the result of a payment with the old one can't be requested any more.
-    const knownAt = isBusy(code) ? Date.now() - longestDoubt : askedAt;
-    if (knownAt >= this.endsAt && !this.isPasswordWanted) void this.replacePayCode();
+    const status = await this.poll();
+    // The server tells only of payments with the latest code. So it is asked once more after that has expired.
+    const isDue = isBusy(status)
+      ? Date.now() >= this.endsAt + longestDoubt
+      : askedAt >= this.endsAt;
+    if (isDue && !this.isPasswordWanted) void this.replacePayCode();
     // Without a connection, no server needs to be spared.
-    return !isBusy(code) || code === noAnswer;
+    return !isBusy(status) || status === noAnswer;
   };
 
   private async replacePayCode() {
     const { code } = this;
     if (!code) return;
     const texts = this.texts('member_code');
-    const isWanted = this.hasAsked || this.askForNewCode(texts);
+    const decision = this.hasAsked || this.askForNewCode(texts);
     this.hasAsked = true;
     this.endsAt = Number.POSITIVE_INFINITY;
-    const isRenewed = await isWanted;
+    const isWanted = await decision;
     if (code !== this.code || !this.isInView) return;
     if (this.isPasswordWanted) {
       // The question comes back if this payment fails.
@@ -204,7 +206,7 @@ export default class MemberCodePage extends Page {
       return;
     }
     // A till may already have scanned the old code, so the checks continue.
-    if (!isRenewed) return;
+    if (!isWanted) return;
     // A request that is lost or refused is repeated after this time.
     this.endsAt = Date.now() + renewedEvery;
     await this.fetchCode();
@@ -214,11 +216,11 @@ export default class MemberCodePage extends Page {
     askModal({
       title: texts.common_tips,
       content: texts.member_code_expired,
-      // A till has charged the code after all.
+      // The question closes if a till charges the code after all.
       isValid: () => !this.isPasswordWanted,
     });
 
-  /** Looks whether a till has charged the code. Returns the code of the response. */
+  /** Looks whether a till has charged the pay code. Returns the status code of the response. */
   private async poll() {
     const { code: payAuthCode } = this;
     if (!payAuthCode) return 0;
