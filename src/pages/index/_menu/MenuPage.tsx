@@ -27,6 +27,7 @@ import { QrCouponsModal } from './dialogs/QrCouponsModal';
 import { ShopStatusModal } from './dialogs/ShopStatusModal';
 import { MenuHeader } from './head/MenuHeader';
 import { shopLineHeight, shownNotices } from './head/menuTop';
+import { ReportTag } from './head/ReportTag';
 import { feverTipHeight, isFeverish, ShopFeverTip } from './head/ShopFeverTip';
 import { ShopLine } from './head/ShopLine';
 import { ShopStateTip } from './head/ShopStateTip';
@@ -37,7 +38,6 @@ import { MenuProductList } from './list/ProductList';
 import { MenuWishes } from './MenuWishes';
 import { PartyStart } from './party/PartyStart';
 import { PartyTypeModal } from './party/PartyTypeModal';
-import { ReportTag } from './ReportTag';
 import { ShopMenu } from './ShopMenu';
 import { ShopTips } from './ShopTips';
 import {
