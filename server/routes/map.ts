@@ -3,7 +3,14 @@ import { type Language, languages } from '../cdn/texts';
 import type { Answers, Call, Routes } from '../routes';
 import { toGlobe, toPlane } from '../world/map/plane';
 import { addressAt, type Sight, sightsAround, sightsOf } from '../world/map/town';
-import { type CityName, cities, countries, placeOf, regions } from '../world/shops/places';
+import {
+  type City,
+  type CityName,
+  cities,
+  countries,
+  placeOf,
+  regions,
+} from '../world/shops/places';
 
 type Say = Call['say'];
 
@@ -26,7 +33,7 @@ const placeFor =
   });
 
 /** The map service's region codes have no country prefix. */
-const regionCodes = ({ region, code, phone }: (typeof cities)[CityName], district: number) => ({
+const regionCodes = ({ region, code, phone }: City, district: number) => ({
   adcode: String(Number(code.slice(3)) + district + 1),
   citycode: { HK: '1852', MO: '1853' }[region as string] ?? phone.match(/\d+/)?.[0],
 });

@@ -1,8 +1,8 @@
+import type { ShopRegion } from '#/api/records/shop';
 import { type Wording, words } from '../../wording';
 import { latin, local } from '../shops/places';
 import { chance } from './plane';
 
-type Region = 'CN' | 'HK' | 'MO' | 'SG' | 'JP';
 type Name = [native: string, english: string];
 
 /** Only characters that are the same in simplified and traditional Chinese. */
@@ -96,7 +96,7 @@ const kinds = [
 /** Cumulative shares of `kinds`. Homes and offices are common, hospitals rare. */
 const weights = [0.27, 0.42, 0.62, 0.75, 0.82, 0.9, 0.97, 1];
 
-const roots: Record<Region, Name[]> = {
+const roots: Record<ShopRegion, Name[]> = {
   CN: chinese,
   HK: chinese,
   MO: chinese,
@@ -104,7 +104,7 @@ const roots: Record<Region, Name[]> = {
   JP: japanese,
 };
 
-const endingOf = (region: Region, { endings }: Kind) =>
+const endingOf = (region: ShopRegion, { endings }: Kind) =>
   ({
     CN: endings.simplified,
     HK: endings.traditional,
@@ -114,15 +114,15 @@ const endingOf = (region: Region, { endings }: Kind) =>
   })[region];
 
 /** Neighbouring blocks get different names. */
-function rootAt(region: Region, x: number, y: number): Name {
+function rootAt(region: ShopRegion, x: number, y: number): Name {
   const names = roots[region];
   const place = (x + 5 * y) % names.length;
   return names.at(place) as Name;
 }
 
-const written = (region: Region) => (region === 'SG' ? latin : local);
+const written = (region: ShopRegion) => (region === 'SG' ? latin : local);
 
-export function buildingAt(region: Region, x: number, y: number) {
+export function buildingAt(region: ShopRegion, x: number, y: number) {
   const drawn = chance(x, y, 21);
   const what = kinds[weights.findIndex((weight) => drawn < weight)] as Kind;
   const [native, english] = rootAt(region, x, y);
@@ -134,13 +134,13 @@ export function buildingAt(region: Region, x: number, y: number) {
 }
 
 /** Name of a quarter, taken from the same list as the buildings. */
-export function quarterAt(region: Region, x: number, y: number): Wording {
+export function quarterAt(region: ShopRegion, x: number, y: number): Wording {
   const [native, english] = rootAt(region, 3 * x, y + 1);
   return written(region)(native, english);
 }
 
 /** Name of a street. Wide streets are called avenues. */
-export function streetName(region: Region, isWide: boolean, axis: 0 | 1, x: number, y: number) {
+export function streetName(region: ShopRegion, isWide: boolean, axis: 0 | 1, x: number, y: number) {
   // Crossing streets get different names: one axis uses the even entries of the list, one the odd.
   const half = roots[region].length / 2;
   const [native, english] = roots[region].at(2 * ((x + 5 * y) % half) + axis) as Name;

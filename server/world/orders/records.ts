@@ -16,6 +16,7 @@ import { cdnOf, type Sent } from '../../routes';
 import { words } from '../../wording';
 import { offer } from '../mall/goods';
 import type { MallLine } from '../mall/prices';
+import type { Region } from '../menu/prices';
 import { readerAt } from '../menu/reader';
 import { say as wording } from '../menu/words';
 import { isRefunded, isUnderWay, type Refund } from '../refunds/refund';
@@ -29,7 +30,13 @@ import type { Order } from './order';
 import { type Asker, hasPriority, type TeaPart } from './tea';
 import { minute, stepAt, type TeaState, wholeMinute } from './timeline';
 
-const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY' } as const;
+const currencies: Record<Region, string> = {
+  CN: 'CNY',
+  HK: 'HKD',
+  MO: 'MOP',
+  SG: 'SGD',
+  JP: 'JPY',
+};
 
 export const currencyOf = ({ region }: Pick<Order, 'region'>) => currencies[region];
 
@@ -48,7 +55,7 @@ const rider = (delivery_name: string, delivery_phone: string) => ({
   delivery_phone,
 });
 
-const riders = {
+const riders: Record<Region, ReturnType<typeof rider>[]> = {
   CN: [rider('陈师傅', '13900000021'), rider('林师傅', '13900000022')],
   HK: [rider('陳師傅', '+852 5500 0021'), rider('黃師傅', '+852 5500 0022')],
   MO: [rider('何師傅', '+853 6600 0021'), rider('梁師傅', '+853 6600 0022')],

@@ -78,7 +78,7 @@ export function monthsAfter(at: number, months: number) {
   return at + to.getTime() - from.getTime();
 }
 
-interface City {
+export interface City {
   region: ShopRegion;
   code: string;
   /** Prefix of the phone numbers of the city's shops. */
