@@ -16,8 +16,8 @@ const takeEdits = ({ template }) => ({
 });
 
 /**
- * Makes a text of each script for web views, because phones keep no source of functions. Such a script can't import
- * anything, because an edit of the imported file wouldn't renew the text. esbuild refuses it.
+ * Replaces a script for web views by its text, because phones keep no source of functions. esbuild refuses imports
+ * there: an edit of the imported file wouldn't renew the text.
  */
 const asText = () => ({
   parserOverride(code, options, parse) {
@@ -45,7 +45,7 @@ module.exports = (api) => {
       ...(test ? ['@babel/plugin-transform-dynamic-import'] : []),
     ],
     overrides: [
-      // Metro also reads this for no file at all, which a pattern alone wouldn't allow.
+      // Metro also reads these settings without a file, and Babel allows no pattern then.
       { test: (file) => /[\\/]richText[\\/]frame[\\/]/.test(file), plugins: [asText] },
       // The engine's profile drops default parameters, which Jest then takes for a `done` callback.
       ...(test ? [{ test: /\.test\.tsx?$/, presets: [expo()] }] : []),

@@ -7,6 +7,9 @@ export declare const script: string;
 
 type Size = [width: number, height: number];
 
+/** What is wider was made for a wider window than a phone's. */
+const phoneWidth = 300;
+
 const units: Record<string, number> = { px: 1, pt: 4 / 3, cm: 38, in: 96 };
 
 /** 0 for what follows the window, such as a percentage. */
@@ -19,7 +22,7 @@ const share = (length: number, whole: number) => `${(100 * length) / whole}%`;
 
 function narrow(style: CSSStyleDeclaration) {
   for (const size of ['width', 'minWidth', 'maxWidth'] as const)
-    if (pixels(style[size]) > 300) style[size] = `min(100%, ${style[size]})`;
+    if (pixels(style[size]) > phoneWidth) style[size] = `min(100%, ${style[size]})`;
   for (const space of ['margin', 'padding'] as const) {
     const [left, right] = [`${space}Left`, `${space}Right`] as const;
     // Less may keep words beside an icon.
@@ -33,7 +36,7 @@ function narrow(style: CSSStyleDeclaration) {
 
 /** Posters are boxes with a picture behind them. Their words may need more height. */
 function keepShape(style: CSSStyleDeclaration, [width, height]: Size) {
-  if (width <= 300 || height <= 20) return;
+  if (width <= phoneWidth || height <= 20) return;
   // Chromium knows aspect ratios only since version 88.
   style.minHeight = `min(${height}px, ${(100 * height) / width}vw)`;
   style.height = 'auto';
@@ -71,7 +74,7 @@ function fitPicture(picture: HTMLImageElement, [width, height]: Size) {
   } else if (height > 100 && !style.width && !picture.getAttribute('width')) {
     Object.assign(style, { height: 'auto', maxHeight: `${height}px` });
   }
-  if (style.maxWidth === 'none' || pixels(style.maxWidth) > 300) style.maxWidth = '';
+  if (style.maxWidth === 'none' || pixels(style.maxWidth) > phoneWidth) style.maxWidth = '';
   const row = picture.parentElement as HTMLElement;
   const isInRow = isRowWithWords(row);
   const floats = width && width < 400 && /left|right/.test(style.cssFloat + picture.align);
@@ -93,13 +96,13 @@ function fitPictureCell(cell: HTMLElement, width: number, tableWidth: number) {
   style.height = 'auto';
   const most = 90 / (row?.children.length ?? 1);
   if (width)
-    style.width = tableWidth > 300 ? share(width, tableWidth) : `min(${width}px, ${most}vw)`;
+    style.width = tableWidth > phoneWidth ? share(width, tableWidth) : `min(${width}px, ${most}vw)`;
 }
 
 function fitWordCell(cell: HTMLElement, width: number, tableWidth: number) {
   const { style, textContent: words } = cell;
   // Empty cells keep others apart.
-  if (width > 100 || (tableWidth > 300 && words.trim())) style.width = 'auto';
+  if (width > 100 || (tableWidth > phoneWidth && words.trim())) style.width = 'auto';
   if (words.length > 20) style.minWidth = '4em';
   // Addresses and drawn lines break, so that what is beside them can be read without scrolling.
   if (/[!-\u2fff]{30}/.test(words)) style.overflowWrap = 'anywhere';
@@ -181,7 +184,7 @@ function fitElement(element: HTMLElement) {
   if (mayBeWide || isPlaced) style.maxWidth ||= 'none';
   if (mayBeWide) return;
   const poster = sizes.get(parent);
-  if (isPlaced && poster && poster[0] > 300 && poster[1]) keepPlace(style, poster);
+  if (isPlaced && poster && poster[0] > phoneWidth && poster[1]) keepPlace(style, poster);
   else fitBox(element, size);
 }
 

@@ -59,8 +59,8 @@ const isKnown = (element: Element) =>
     ? element.naturalWidth > 0
     : element.clientHeight > 0 && Math.abs(element.clientWidth - 2 * element.clientHeight) > 1;
 
-// The text tells its height in another width and with each picture, first once the picture's size is known.
-// It doesn't do so in another height: the frame's height follows the text's.
+// The app hears the height again whenever the width changes, and once the size of a picture is known. A change of the
+// height alone needs no message: the frame follows the text.
 let width = 0;
 const observer = new ResizeObserver((changes) => {
   const known = changes.filter(({ target }) => target !== body && isKnown(target));
