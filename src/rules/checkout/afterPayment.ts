@@ -22,6 +22,7 @@ const steps = {
 
 interface Ended {
   end: keyof typeof steps | 'refused' | 'unanswered';
+  /** The customer has chosen a way to pay of mainland China. */
   isMainland: boolean;
   /** Gift cards or the balance pay a part. */
   usesBalance: boolean;
@@ -31,7 +32,7 @@ function rowOf({ end, isMainland, usesBalance }: Ended): keyof typeof steps {
   if (end === 'unknown' || end === 'putOff') return end;
   // Abroad, the list of orders lacks some ways to pay.
   if (end !== 'cancelled' || !isMainland) return 'failed';
-  // The question about the rest may have stood there until the order's time was up.
+  // The customer was asked whether to pay the rest, and the order's time may be up by now.
   return usesBalance ? 'putOff' : end;
 }
 

@@ -9,6 +9,7 @@ import { type JapanSchema, PaymentService } from './paymentService';
 import type { Choice, Purchase } from './purchase';
 import type { PaymentResult } from './result';
 
+/** The ways to pay whose names in `PaymentId` match. */
 type Way<Name extends string> = (typeof PaymentId)[Extract<keyof typeof PaymentId, Name>];
 type JapaneseWay = Way<`JAPAN_${string}`>;
 type CardWay = Way<`CARD_${string}`>;
