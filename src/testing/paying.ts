@@ -51,6 +51,7 @@ export async function fillCheckout(shopId = 1, quantities?: number[]) {
   await openCheckout();
 }
 
+/** Taps on "pay" once taps count again after the last one. */
 export const pay = async () => {
   await later();
   await press('付款');

@@ -85,8 +85,8 @@ export class RoomActions {
    */
   private get unsent() {
     const left = handed('unsentDrinks', unsentIn);
-    const isTheirs = left?.no === this.room.no && left.drinks.length + left.unselected.length > 0;
-    return isTheirs ? left : undefined;
+    if (left?.no !== this.room.no) return undefined;
+    return left.drinks.length || left.unselected.length ? left : undefined;
   }
 
   private keep(drinks: readonly TeaBagItem[], unselected: readonly TeaBagItem[] = []) {
