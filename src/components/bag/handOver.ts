@@ -51,6 +51,7 @@ async function handOver(
   if (code !== 0) return refuse(code, msg, isWaiting);
   AppEvents.getInstance().events.trigger(eventNames.partyOrderDataChange, data?.data);
   if (!isWaiting) return;
+  bags.choosingFor = undefined;
   const room = url(routes.partyOrder, { no });
   if (!needCode) return Navigator.reset(room);
   awaitWebLogin(no);

@@ -129,10 +129,10 @@ declare module '#/adapter/appEvents' {
 declare module '#/adapter/routePassParams' {
   interface RoutePassParams {
     insertAddress?: DeliveryAddress | null;
-    /** What is in the customer's bag for the group order `no`, but wasn't sent. */
+    /** What is in the customer's bag for the group order `no`. Without `drinks`, those are as they were sent. */
     unsentDrinks?: {
       no: string;
-      drinks: readonly TeaBagItem[];
+      drinks?: readonly TeaBagItem[];
       unselected: readonly TeaBagItem[];
     } | null;
   }

@@ -1,4 +1,4 @@
-import { action, autorun, observable, runInAction } from 'mobx';
+import { action, observable, reaction, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { asksForLogin } from '#/api/client';
@@ -76,9 +76,13 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     const { room, shop } = this;
     const { events } = AppEvents.getInstance();
     this.setTitle(() => this.texts('party').party_party_order);
-    this.listen({ remove: autorun(this.actions.keepUnsent) });
+    const keep = reaction(
+      () => this.shoppingBagStore.selectedPartyShoppingBagList,
+      this.actions.keepUnsent,
+    );
+    this.listen({ remove: keep });
     this.listen(events.on(eventNames.partyOrderDataChange, room.sortMemberList));
-    this.listen(events.on(eventNames.partyOrderDataChange, this.actions.forgetUnsent));
+    this.listen(events.on(eventNames.partyOrderDataChange, this.actions.keepUnsent));
     this.listen(events.on(eventNames.updatePartyShop, shop.setShopInfo));
     this.listen(
       events.on(eventNames.partyDataChange, ({ type, value }) => {

@@ -224,6 +224,30 @@ test('a member who looks at the group order finds the menu’s bag as they left 
   ]);
 });
 
+test('after a member has sent some drinks, the menu has the others, and what they send from another phone', async () => {
+  await enter(friend, me);
+  const tea = milkTea();
+  const [cake] = drinks.filter(({ name }) => name !== tea.name) as [TeaBagItem];
+  const openAgain = async () => {
+    await press('修改');
+    const { list, selected } = bags.bagOf(true);
+    return list.map((item) => [item.name, item.quantity, selected.includes(item)]);
+  };
+  await press('选商品');
+  act(() => bags.setPartyBagList([tea], no, [cake]));
+  await act(() => handOverDrinks(stores, {}));
+  expect(await openAgain()).toEqual([
+    [tea.name, 1, true],
+    [cake.name, cake.quantity, false],
+  ]);
+  choose(me, [{ ...tea, quantity: 3 }]);
+  await nextCheck();
+  expect(await openAgain()).toEqual([
+    [tea.name, 3, true],
+    [cake.name, cake.quantity, false],
+  ]);
+});
+
 test('cleared drinks don’t come back, and neither do unsent ones', async () => {
   await enter(friend, me);
   choose(me, [milkTea()]);

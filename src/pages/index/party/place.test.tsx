@@ -3,11 +3,12 @@ import { parseZvQrUrl } from '#/adapter/deepLinkRouter';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { navigateTo, switchTab } from '#/framework/stack';
+import { phone } from '#/platform/phone';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { pressBack } from '#/testing/pressBack';
-import { standIn } from '#/testing/setup';
+import { delayAnswerOf, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
 import { fill, inView, later, openForNewMember } from '#/testing/wholeApp';
 import { aroundTheCorner } from '../../../../server/world/addresses';
@@ -161,6 +162,37 @@ test('a drink that a member has unticked waits for them, and isn’t sent meanwh
   expect([inView(), bags.selectedPartyShoppingBagList]).toEqual([routes.partyMenu, []]);
   expect(bags.partyBagList).toMatchObject([{ quantity: 1 }]);
 });
+
+test.each<[what: string, path: string, taps: string[], cups: number]>([
+  ['has added their drink', 'add/goods', [], 1 + 1],
+  ['has cleared it', 'clear/goods', ['清空', '确认'], 1],
+  ['has copied a friend’s', 'add/goods', ['来份一样的'], 1 + 5 + 1],
+])(
+  'a late response that the server %s doesn’t disturb a member who is choosing again',
+  async (_, path, taps, cups) => {
+    const { customers, parties } = standIn().world;
+    const friend = customers.add({ phone: '13800000002' });
+    parties.join(friend, no);
+    const products = JSON.stringify(bags.shoppingBagList.map((item) => ({ ...item, quantity: 5 })));
+    parties.choose(friend, no, { isChoosing: false, products });
+    act(choose);
+    if (!taps.length) delayAnswerOf(path, 20_000);
+    await press('选好了');
+    if (taps.length) delayAnswerOf(path, 20_000);
+    for (const name of taps) await press(name);
+    await act(() => switchTab(routes.my));
+    await open(url(routes.partyOrder, { no }));
+    await press(/^(选商品|修改)$/);
+    await later(3000);
+    act(choose);
+    await later(20_000);
+    await act(async () => phone.emit('return', undefined));
+    expect(inView()).toBe(routes.partyMenu);
+    await pressBack();
+    await press(/^(选商品|修改)$/);
+    expect(bags.partyBagList).toMatchObject([{ quantity: cups }]);
+  },
+);
 
 test('the next customer on the phone doesn’t find in the group order what the last one has chosen', async () => {
   act(choose);

@@ -17,7 +17,7 @@ import {
 import { asMember } from '#/components/login/asMember';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import type { TeaBagItem } from '#/rules/bag/records';
+import { choiceOf, type Items } from '#/rules/bag/changes';
 import { storedTea } from '#/store/bag/storedShapes';
 import { recordOf } from '#/utils/shape';
 import { partyPack, type RoomPage } from './context';
@@ -35,9 +35,17 @@ const copyPause = 300;
 
 const unsentIn = recordOf<NonNullable<RoutePassParams['unsentDrinks']>>(
   { no: '', drinks: storedTea, unselected: storedTea },
-  'drinks',
   'unselected',
 );
+
+/** Drinks with their number and price, as a text that can be compared. */
+const contentOf = (drinks: Items) =>
+  drinks
+    .flatMap((item) =>
+      Array<string>(item.quantity).fill(`${choiceOf(item)} ${item.price.originPrice}`),
+    )
+    .sort()
+    .join();
 
 /** Handles the taps of the members and the master, one at a time. */
 export class RoomActions {
@@ -80,30 +88,32 @@ export class RoomActions {
   // All members
 
   /**
-   * Drinks from the menu that weren't sent, for example because the master was at the checkout. They are still there
-   * when the customer enters the group order again.
+   * What the customer has left in the menu, for example because the master was at the checkout. It is still there when
+   * they enter the group order again.
    */
   private get unsent() {
     const left = handed('unsentDrinks', unsentIn);
     if (left?.no !== this.room.no) return undefined;
-    return left.drinks.length || left.unselected.length ? left : undefined;
+    return left.drinks?.length || left.unselected.length ? left : undefined;
   }
 
-  private keep(drinks: readonly TeaBagItem[], unselected: readonly TeaBagItem[] = []) {
+  private keep(drinks?: Items, unselected: Items = []) {
     GetRoutePassParamSingleton().unsentDrinks = { no: this.room.no, drinks, unselected };
   }
 
-  /** Called with every change of the group order's bag, so that a reload loses nothing. */
+  /** Called after each change of the group order's bag, so that a reload loses nothing, and after it was sent. */
   keepUnsent = () => {
     const { choosingFor, partyBagList, selectedPartyShoppingBagList: selected } = this.bags;
     if (choosingFor !== this.room.no) return;
     const unselected = partyBagList.filter((item) => !selected.includes(item));
-    this.keep(selected, unselected);
+    // What was sent can still change on another phone.
+    const isSent = contentOf(selected) === contentOf(this.room.mineBagList);
+    this.keep(isSent ? undefined : selected, unselected);
   };
 
   forgetUnsent = () => {
     this.bags.choosingFor = undefined;
-    this.keep([]);
+    this.keep();
   };
 
   /** Opens the menu with the drinks that the customer has chosen so far. */
@@ -112,7 +122,7 @@ export class RoomActions {
       const answer = await this.room.updateMembersBy(goPartyMenu(this.id));
       if (!this.page.isInView()) return;
       if (answer.code !== 0) return this.room.handleRefusal(answer);
-      const { drinks, unselected } = this.unsent ?? { drinks: this.room.mineBagList };
+      const { drinks = this.room.mineBagList, unselected } = this.unsent ?? {};
       this.bags.setPartyBagList(drinks, this.room.no, unselected);
       Navigator.to(url(routes.partyMenu, { shopId: this.room.order?.shopId }));
     });
@@ -129,8 +139,9 @@ export class RoomActions {
       const answer = await room.updateMembersBy(goPartyAddGoods({ ...this.id, products }));
       if (answer.code !== 0) return room.handleRefusal(answer);
       this.copiedAt = Date.now();
-      const { unsent } = this;
-      if (unsent) this.keep([...unsent.drinks, ...copies], unsent.unselected);
+      const { drinks, unselected } = this.unsent ?? {};
+      // Whoever has left meanwhile may have gone on from what was sent.
+      if (drinks && this.page.isInView()) this.keep([...drinks, ...copies], unselected);
       tell(this.texts.party_add_success);
     });
   };
@@ -146,7 +157,8 @@ export class RoomActions {
     await this.alone(async () => {
       const answer = await partyClearGoods(this.id);
       if (answer.code !== 0) return this.room.handleRefusal(answer);
-      this.forgetUnsent();
+      // Whoever has left meanwhile may be choosing again.
+      if (this.page.isInView()) this.forgetUnsent();
       await this.room.checkChange();
     });
   };
