@@ -23,7 +23,8 @@ export function followOrders(store: TeaBagsStore, restored: Promise<void>) {
       bag.repriced = withoutUnits(bag.repriced, elsewhere, choiceOf);
       store.departmentfailBagList = withoutUnits(store.departmentfailBagList, ordered);
       bag.list = withLimitsAfter(ordered, bag.list);
-      store.clearSelectedBagItems({ isParty, ordered });
+      // The bag of a group order may by now hold what the customer is choosing for the next one.
+      if (!isParty || !store.choosingFor) store.clearSelectedBagItems({ isParty, ordered });
       // The order has changed the limits for both.
       for (const one of [false, true]) store.bagOf(one).distrust();
     });
