@@ -7,6 +7,11 @@ export default class PartyMenuPage extends MenuPage {
     return true;
   }
 
+  override componentDidMount() {
+    super.componentDidMount();
+    this.closeForNextCustomer();
+  }
+
   override componentDidShow() {
     // The bag may be empty after a reload, or hold the whole group's drinks after the checkout. The page of the group
     // order then has to fill it again.

@@ -1,4 +1,4 @@
-import { action, observable, reaction, runInAction } from 'mobx';
+import { action, observable, reaction, runInAction, when } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { asksForLogin } from '#/api/client';
@@ -92,7 +92,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     // The next customer must not act in the name of the last one.
     this.onCustomerChange(() => {
       this.actions.forgetUnsent();
-      if (room.memberList) room.leave();
+      if (room.memberList) this.listen({ remove: when(() => this.isInView, room.leave) });
     });
     finishWebLogin(this.params.no, this.params.code);
     this.every(period, async () => {

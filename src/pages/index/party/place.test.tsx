@@ -6,7 +6,8 @@ import { navigateTo, switchTab } from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
-import { signIn } from '#/testing/customer';
+import { endSession, logInAgain, signIn } from '#/testing/customer';
+import { keepOpen, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { delayAnswerOf, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
@@ -193,6 +194,31 @@ test.each<[what: string, path: string, taps: string[], cups: number]>([
     expect(bags.partyBagList).toMatchObject([{ quantity: cups }]);
   },
 );
+
+test('drinks that a member is choosing stay there when an earlier group order turns out to be paid', async () => {
+  act(choose);
+  const { id: orderId, no: orderNo } = await placeOrder();
+  const { uniqueId = '' } = bags.partyBagList[0] ?? {};
+  const ordered = [{ uniqueId, quantity: 1 }];
+  const customerId = customer.record.id;
+  await keepOpen({ orderId, orderNo, state: 'waiting', isParty: true, ordered, customerId });
+  const { orders } = standIn().world;
+  for (const order of orders.of(customer)) orders.settle(order);
+  await pressBack();
+  await press('选商品');
+  await later(3000);
+  expect(bags.partyBagList).toMatchObject([{ quantity: 1 }]);
+});
+
+test('somebody else who logs in in the menu isn’t shown the group order', async () => {
+  act(choose);
+  endSession();
+  await press('选好了');
+  const next = standIn().world.customers.add({ phone: '13800000002' });
+  await act(async () => logInAgain(next));
+  await later(3000);
+  expect(inView()).toBe(routes.menu);
+});
 
 test('the next customer on the phone doesn’t find in the group order what the last one has chosen', async () => {
   act(choose);
