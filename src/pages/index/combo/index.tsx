@@ -78,6 +78,11 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     void this.load();
   }
 
+  override componentDidShow() {
+    // After a reload, the page of the group order first has to fill the bag again.
+    if (this.isParty && !this.shoppingBagStore.choosingFor) openMenu();
+  }
+
   override componentWillUnmount() {
     this.isOver = true;
     GetRoutePassParamSingleton().setMatchedComboMeal(null);

@@ -57,6 +57,12 @@ test.each<[what: string, address: string, link: 'button' | 'link' | undefined]>(
   expect([inView(), bags.shop.id]).toEqual([routes.partyMenu, 1]);
 });
 
+test('after a reload, a set can’t be put into a bag that the room will replace', async () => {
+  bags.choosingFor = undefined;
+  await open(url(routes.combo, { ...set, combo_meal_no: 'SET1' }));
+  expect(inView()).toBe(routes.partyOrder);
+});
+
 test('a campaign that the room has opened leads back to the room', async () => {
   await pressBack();
   await open(url(routes.landingPage, { id: 21 }));
