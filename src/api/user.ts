@@ -76,8 +76,8 @@ export const getMemeberQrcode = (query: { type: 'json'; is_pay: 0 | 1 }) =>
     readAs(memberCodeIn),
   );
 
-export const getUserGiftCardAndWalletInfo = () =>
-  httpGet('/memberApi/service-member/vip/prepaid-card/account', {}, false, atTill).then(
+export const getUserGiftCardAndWalletInfo = (options?: typeof atTill) =>
+  httpGet('/memberApi/service-member/vip/prepaid-card/account', {}, false, options).then(
     readAs(accountsIn),
   );
 

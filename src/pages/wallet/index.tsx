@@ -4,7 +4,7 @@ import { tell, waiting } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { moneyOfFen } from '#/adapter/money';
 import { Navigator } from '#/adapter/navigate';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, atTill } from '#/api/client';
 import { getUserGiftCardAndWalletInfo } from '#/api/user';
 import { askWallet, WalletFuncode } from '#/api/wallet';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -73,7 +73,7 @@ export default class WalletHomePage extends Page {
   };
 
   private handleGoToMemberCode = async () => {
-    const question = getUserGiftCardAndWalletInfo();
+    const question = getUserGiftCardAndWalletInfo(atTill);
     const { code, data } = await waiting(this.texts('wallet').common_loading, question);
     if (!this.isInView) return;
     const accounts = [data?.cashStorage, data?.giftCard];

@@ -44,6 +44,15 @@ test('a gift card pays a part, and the customer pays the rest', async () => {
   expect([inView(), orders(), wallet.gift]).toEqual([routes.code, ['paid'], 0]);
 });
 
+test('a gift card is offered although the line is slow', async () => {
+  standIn().world.wallets.of(customer).gift = 1000;
+  const path = '/api/service-member/vip/prepaid-card/account';
+  standIn().switches.answer({ path, delay: 40_000 });
+  await fillCheckout();
+  await later(41_000);
+  screen.getByText('可抵￥10');
+});
+
 test('the foot says what pays, and its sheet holds the balance, too', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 1000;

@@ -4,7 +4,14 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { sharedPicture } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { type ApiResponse, askAgainIfLost, asksForLogin, isBusy, noAnswer } from '#/api/client';
+import {
+  type ApiResponse,
+  askAgainIfLost,
+  asksForLogin,
+  atTill,
+  isBusy,
+  noAnswer,
+} from '#/api/client';
 import { postCheckTradeStatus, postTradeConfirm } from '#/api/payment';
 import type { PrepaidAccounts } from '#/api/records/wallet';
 import { slowAfter } from '#/api/turns';
@@ -127,7 +134,8 @@ export default class MemberCodePage extends Page {
 
   private async checkBalance() {
     const isAwaited = this.awaits('balance');
-    const { code, data } = await askAgainIfLost(getUserGiftCardAndWalletInfo, slowAfter);
+    const ask = () => getUserGiftCardAndWalletInfo(atTill);
+    const { code, data } = await askAgainIfLost(ask, slowAfter);
     if (!isAwaited()) return;
     if (code === 0 && data) {
       runInAction(() => {
