@@ -493,6 +493,17 @@ test('the menu of another shop is covered until that of the new one arrives', as
   expect(isCovered()).toBe(false);
 });
 
+test('whoever chooses a shop that the server refuses sees the menu of the one chosen before', async () => {
+  await open({ shopId: '1' });
+  standIn().switches.answer({ path: menuPath, delay: 2000 });
+  await act(async () => bags.choosePlace({ ...bags.shop, id: 3 }, null));
+  standIn().switches.answer({ path: closest, code: 1207, delay: 500 });
+  page.params = { shopId: '4' };
+  await act(async () => page.componentDidShow());
+  for (let second = 0; second < 4; second += 1) await pass(1000);
+  expect([page.menu.shopId, page.menu.loading, bags.shop.id]).toEqual([3, false, 3]);
+});
+
 test('the first shop is asked for once more if it fails, but not while its answer is awaited', async () => {
   const { switches } = standIn();
   switches.answer({ path: closest, delay: 9000 });

@@ -375,6 +375,9 @@ export class ShopMenu {
       wishes.enter(shop, isParty || isAsked ? { isParty } : undefined);
     }
     this.showShop(shop, answer);
+    // The customer stays in a shop whose menu was given up when they chose the refused one.
+    const isStuck = this.isSilent(code) && this.isOfOtherShop && shopId !== this.bags.shop.id;
+    if (isStuck) void this.start();
     if (!shop) return null;
     this.tellAbout(shop);
     const { shopId: scannedShopId, qrcodeId } = wishes.latest.code ?? {};
