@@ -200,15 +200,15 @@ export default class MemberCodePage extends Page {
 
   private async replacePayCode() {
     const { code } = this;
-    if (!code) return;
+    if (!code || !this.isInView) return;
     const texts = this.texts('member_code');
     const decision = this.hasAsked || this.askForNewCode(texts);
     this.hasAsked = true;
     this.endsAt = Number.POSITIVE_INFINITY;
     const isWanted = await decision;
-    if (code !== this.code || !this.isInView) return;
-    if (this.isPasswordWanted) {
-      // The question comes back if this payment fails.
+    if (code !== this.code) return;
+    if (this.isPasswordWanted || !this.isInView) {
+      // The question comes back if this payment fails, or with the page.
       this.hasAsked = false;
       this.endsAt = 0;
       return;

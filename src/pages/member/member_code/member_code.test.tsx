@@ -36,6 +36,15 @@ const type = async (password: string) => {
   await act(settled);
 };
 
+function leave() {
+  setCurrentFrame(new PageFrame());
+  page.componentDidHide();
+}
+function comeBack() {
+  setCurrentFrame(page.frame);
+  page.componentDidShow();
+}
+
 async function open() {
   page = new MemberCodePage({});
   await showPage(page, 'en-US');
@@ -205,16 +214,10 @@ test('whoever has left before the till’s answer arrives reads of the payment w
   expect(till(25.5)).toBe('paid');
   standIn().switches.answer({ path: pollPath, delay: 1000, data: { zolveaStatus: 'SUCCESS' } });
   await pass(2);
-  act(() => {
-    setCurrentFrame(new PageFrame());
-    page.componentDidHide();
-  });
+  act(leave);
   await pass(4);
   expect(opened).toEqual([]);
-  act(() => {
-    setCurrentFrame(page.frame);
-    page.componentDidShow();
-  });
+  act(comeBack);
   await pass(3);
   expect(opened).toEqual([`to ${routes.paySuccess}?price=25.5`]);
 });
@@ -341,6 +344,24 @@ test('a payment made while the page was hidden is shown, even if the code has ex
   act(() => page.componentDidShow());
   await pass(2);
   expect(opened).toEqual([`to ${routes.paySuccess}?price=5`]);
+});
+
+test('whoever leaves while their pay code expires gets a new one when they return', async () => {
+  await press(/Tessivo/, 'switch');
+  await pass(302);
+  act(leave);
+  await press('Confirm');
+  act(comeBack);
+  await pass(2);
+  await press('Confirm');
+  await pass(296);
+  standIn().switches.answer({ path: pollPath, delay: 7000, times: 2 });
+  await pass(12);
+  act(leave);
+  await pass(10);
+  act(comeBack);
+  await pass(2);
+  expect(till(5)).toBe('paid');
 });
 
 test('on a slow line, a payment is shown although its code expires meanwhile', async () => {
