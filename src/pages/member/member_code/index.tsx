@@ -233,7 +233,10 @@ export default class MemberCodePage extends Page {
     const { code: payAuthCode } = this;
     if (!payAuthCode) return 0;
     const ask = () => postCheckTradeStatus({ payAuthCode });
-    const { code, data } = await askAgainIfLost(ask, slowAfter);
+    const answer = await askAgainIfLost(ask, slowAfter);
+    const { code, data } = answer;
+    // Without a login, nobody would hear of a payment. Whoever declines isn't asked again at once.
+    if (asksForLogin(code) && !asksForLogin(this.answer?.code)) this.askForLogin(answer);
     // Until a till has scanned the code, there is no trade to tell of.
     if (code !== 0 || payAuthCode !== this.code || !this.isInView) return code;
     const isPaid = data?.zolveaStatus === 'SUCCESS';

@@ -5,7 +5,7 @@ import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import { stores } from '#/store/registry';
-import { signIn, signInAs } from '#/testing/customer';
+import { endSession, signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -275,6 +275,21 @@ test('a customer whose session ended logs in at the till and then pays', async (
   await pass(2);
   await type('123456');
   expect(opened).toEqual([`redirect ${routes.paySuccess}?price=50`]);
+});
+
+test('a customer whose session has ended is asked to log in before the till waits for the password', async () => {
+  await press(/Tessivo/, 'switch');
+  endSession();
+  await pass(2);
+  const login = /^Log in to order/;
+  expect(screen.getByText(login)).toBeOnTheScreen();
+  await press('Close');
+  await pass(20);
+  expect(screen.queryByText(login)).toBeNull();
+  await act(async () => void signInAs(customer));
+  till(80);
+  await pass(2);
+  expect(screen.getByText('￥80')).toBeOnTheScreen();
 });
 
 test('the result of a confirmed payment replaces the code page', async () => {
