@@ -103,8 +103,12 @@ export default class MemberCodePage extends Page {
     this.stop();
     const goOn = this.isPayMode ? this.follow : this.fetchCode;
     this.stop = this.every(this.isPayMode ? askedEvery : renewedEvery, goOn);
-    // A returning customer may be in the middle of a payment, which needs the same pay code.
-    if (this.isPayMode && this.code) return;
+    // A returning customer may be in the middle of a payment, which needs the same pay code. If that has expired
+    // meanwhile, it still stays until the server tells of the payment.
+    if (this.isPayMode && this.code) {
+      this.endsAt = Math.max(this.endsAt, Date.now());
+      return;
+    }
     // Nobody should show yesterday's code at the till while the new one is on its way.
     if (Date.now() >= this.endsAt) this.forgetCode();
     void this.fetchCode();
@@ -193,9 +197,9 @@ export default class MemberCodePage extends Page {
     const isDue = isBusy(status)
       ? Date.now() >= this.endsAt + longestDoubt
       : askedAt >= this.endsAt;
-    if (isDue && !this.isPasswordWanted) void this.replacePayCode();
-    // Without a connection, no server needs to be spared.
-    return !isBusy(status) || status === noAnswer;
+    if (isDue && !this.isPasswordWanted && !asksForLogin(status)) void this.replacePayCode();
+    // A busy server is asked less often, but not while an expired code waits for its answer.
+    return !isBusy(status) || status === noAnswer || Date.now() >= this.endsAt;
   };
 
   private async replacePayCode() {

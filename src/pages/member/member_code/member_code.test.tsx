@@ -354,10 +354,12 @@ test('a payment made while the page was hidden is shown, even if the code has ex
   await pass(302);
   await press('Confirm');
   expect(till(5)).toBe('paid');
-  act(() => page.componentDidHide());
-  await pass(302);
-  act(() => page.componentDidShow());
-  await pass(2);
+  act(leave);
+  await pass(600);
+  // Phones often lose the first request after a while.
+  standIn().switches.answer({ path: pollPath, none: true });
+  act(comeBack);
+  await pass(4);
   expect(opened).toEqual([`to ${routes.paySuccess}?price=5`]);
 });
 
@@ -402,16 +404,17 @@ test('a payment in the last moments of a code is shown although the server is bu
 });
 
 test.each([
-  ['the server tells whether somebody has paid with it', true, 4],
-  ['half a minute has passed', false, 32],
-])('an expired pay code stays until %s', async (_, isAnswered, seconds) => {
+  ['the server tells whether somebody has paid with it', { none: true }, true, 4],
+  ['half a minute has passed without a connection', { none: true }, false, 32],
+  ['half a minute has passed with a busy server', { code: 503 }, false, 32],
+])('an expired pay code stays until %s', async (_, failure, isAnswered, seconds) => {
   await press(/Tessivo/, 'switch');
   await pass(302);
   await press('Confirm');
   const before = callsTo(codePath).length;
-  await pass(296);
-  standIn().switches.answer({ path: pollPath, none: true, times: 99 });
-  await pass(12);
+  await pass(284);
+  standIn().switches.answer({ path: pollPath, ...failure, times: 99 });
+  await pass(24);
   expect(callsTo(codePath)).toHaveLength(before);
   if (isAnswered) standIn().switches.reset();
   await pass(seconds);
