@@ -182,6 +182,8 @@ test('a drink, a cup, a gift card and an invoice are had by keys alone, and each
   await go('textbox', '电子邮箱');
   await page.keyboard.type('lin@work.example');
   await press('button', '提交');
+  // The button of this sheet has the same name.
+  await page.getByRole('dialog').and(page.locator(':focus-within')).waitFor();
   await press('button', '提交');
   await page.waitForURL(/open_invoice_success/);
   const { records } = await toldTo(page, '/api/service-order/vip/invoice/history');
