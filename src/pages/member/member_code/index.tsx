@@ -197,7 +197,7 @@ export default class MemberCodePage extends Page {
     const isDue = isBusy(status)
       ? Date.now() >= this.endsAt + longestDoubt
       : askedAt >= this.endsAt;
-    if (isDue && !this.isPasswordWanted && !asksForLogin(status)) void this.replacePayCode();
+    if (isDue && !this.isPasswordWanted) void this.replacePayCode();
     // A busy server is asked less often, but not while an expired code waits for its answer.
     return !isBusy(status) || status === noAnswer || Date.now() >= this.endsAt;
   };

@@ -292,6 +292,16 @@ test('a customer whose session has ended is asked to log in before the till wait
   expect(screen.getByText('￥80')).toBeOnTheScreen();
 });
 
+test('whoever has declined the login hears when their pay code expires', async () => {
+  await press(/Tessivo/, 'switch');
+  endSession();
+  await pass(2);
+  await press('Close');
+  await pass(300);
+  await press('Confirm');
+  expect(screen.getByText(/^Log in to order/)).toBeOnTheScreen();
+});
+
 test('the result of a confirmed payment replaces the code page', async () => {
   await press(/Tessivo/, 'switch');
   till(50);
