@@ -3,13 +3,11 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { walletApiFilter } from '#/api/wallet';
-import { eventNames, localStorageKeys } from '#/config/names';
+import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
-import { setStorage } from '#/platform/storageUtil';
-import { lastPurchaseKey } from '#/store/payment/lastPurchaseKey';
 import { stores } from '#/store/registry';
 import { endSession, signIn, signInAs } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
@@ -490,16 +488,6 @@ test.each([true, false])(
     expect([opened, walletOf(customer).cash]).toEqual([[`to ${routes.rechargeResult}`], 10_500]);
   },
 );
-
-test('an earlier top-up isn’t taken for one that an older version of the app has stored', async () => {
-  const customer = member();
-  standIn().world.recharges.isNewService = false;
-  standIn().world.wallets.recharge(customer, 10_000, 0);
-  const stored = { no: '{"package":"prepay_id=1"}', amount: 10_000, balance: 10_000 };
-  await setStorage(lastPurchaseKey(localStorageKeys.openRecharge), stored);
-  await show(new WalletRechargePage({}));
-  expect(screen.queryByText(/has arrived/)).toBeNull();
-});
 
 test('the chosen top-up stays chosen if the offers are loaded again in another order', async () => {
   const customer = member();

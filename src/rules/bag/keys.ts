@@ -77,10 +77,3 @@ export function setIdIn(uniqueId: string) {
 
 /** Whether the key is that of a set at its reduced price. */
 export const isReducedSet = (uniqueId: string) => /<#\d.*?#>/.test(uniqueId);
-
-/** The choice that an entry's key stands for, as `choiceOf` returns it. Undefined for goods. */
-export function choiceIn(uniqueId: string) {
-  if (setIdIn(uniqueId)) return uniqueId.replace(/<#.*?#>/, '<#0#>');
-  const fields = uniqueId.split('-').slice(0, addOnField + 1);
-  return fields.length > addOnField ? fields.join('-') : undefined;
-}

@@ -90,15 +90,6 @@ test('an order is also found in a list that only has pictures of the goods', asy
   expect(found).toMatchObject({ orderId: '', orderNo });
 });
 
-test('an order stored by an earlier app version is found even if the phone’s clock was wrong', async () => {
-  signIn();
-  standIn().world.clock.set(Date.now() - 10 * minute);
-  const asked = { sign: signOf(wanted), askedAt: Date.now() };
-  const { data } = await postCreateOrder(wanted);
-  const orderNo = data?.order_no;
-  expect(await numberOf(asked)).toMatchObject({ orderNo });
-});
-
 test('a free order is found even if the list doesn’t contain the payment', async () => {
   signIn();
   const { data } = await postCreateOrder(wanted);

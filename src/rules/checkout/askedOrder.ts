@@ -1,6 +1,5 @@
 import type { CombinedOrder } from '#/api/records/checkout';
 import type { OrderRecord } from '#/api/records/order';
-import { serverTime } from '#/api/serverTime';
 import { plus } from '#/utils/decimalMath';
 import { getDateObject } from '#/utils/timeUtils';
 
@@ -8,17 +7,12 @@ import { getDateObject } from '#/utils/timeUtils';
 export interface AskedOrder {
   sign: string;
   /** Time of the request by the server's clock. */
-  at?: number;
-  /** Time of the request by the phone's clock, as stored by earlier versions of the app. */
-  askedAt?: number;
+  at: number;
   /** Numbers of the earlier orders; used if the server's time can't be read. */
   before?: string[];
   /** Numbers of earlier orders that the app had made. The same goods may have been ordered just before. */
   known?: string[];
 }
-
-/** Time of the request by the server's clock. */
-export const momentOf = ({ at, askedAt = 0 }: AskedOrder) => at ?? serverTime(askedAt);
 
 interface Piece {
   id: unknown;
@@ -71,7 +65,7 @@ const hour = 3_600_000;
 function isOfThen({ no, created_at }: OrderRecord, asked: AskedOrder) {
   if (asked.known?.includes(no)) return false;
   if (asked.before) return !asked.before.includes(no);
-  const passed = getDateObject(created_at).getTime() - momentOf(asked) + early;
+  const passed = getDateObject(created_at).getTime() - asked.at + early;
   return ((passed % hour) + hour) % hour < early + late;
 }
 

@@ -1,7 +1,7 @@
 import { fetchCurrentOrder } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
 import { serverTime } from '#/api/serverTime';
-import { type AskedOrder, findAsked, momentOf } from '#/rules/checkout/askedOrder';
+import { type AskedOrder, findAsked } from '#/rules/checkout/askedOrder';
 import { rest } from '#/utils/asyncUtil';
 
 /**
@@ -41,7 +41,7 @@ export async function numberOf(
   since = Date.now(),
 ): ReturnType<typeof numberNow> {
   const number = await numberNow(asked, isNew);
-  const isOld = Math.abs(serverTime() - momentOf(asked)) > making;
+  const isOld = Math.abs(serverTime() - asked.at) > making;
   if (number !== null || isOld || Date.now() >= since + making) return number;
   await rest(1000);
   return numberOf(asked, isNew, since);

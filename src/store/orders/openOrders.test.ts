@@ -1,9 +1,6 @@
 import { runInAction } from 'mobx';
-import { localStorageKeys as keys } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { inTurn } from '#/platform/inTurn';
-import { setStorage } from '#/platform/storageUtil';
-import { orderStates } from '#/rules/checkout/orderStates';
 import { signIn } from '#/testing/customer';
 import { combo, drink } from '#/testing/goods';
 import { keepOpen, placeOrder } from '#/testing/order';
@@ -96,7 +93,6 @@ function fill(...items: Parameters<typeof bags.setShoppingBagList>[0]) {
   bags.setShoppingBagList(items);
   bags.bagOf().select(...items.map(({ uniqueId }) => uniqueId));
 }
-const inBag = () => bags.shoppingBagList.map(({ quantity }) => quantity);
 
 test('ordered sets use up the customer’s limit, so that others keep their price', async () => {
   const bag = bags.bagOf();
@@ -141,29 +137,6 @@ test('what the customer takes out of the bag and puts in again isn’t part of a
     { productId: 12, quantity: 3 },
   ]);
 });
-
-test.each<[string, object, keyof typeof orderStates]>([
-  ['in the list of orders', { isListed: true, wish: '' }, 'listed'],
-  ['whose payment has failed', { mayCancel: true }, 'made'],
-  ['whose payment was cancelled', { mayCancel: true, wish: '' }, 'declined'],
-  ['that was being paid', { mayCancel: false, retries: 1 }, 'waiting'],
-  ['without a number', { orderNo: '', mayCancel: true }, 'asked'],
-])(
-  'an order %s that an earlier version has stored keeps its meaning, and its sets leave the bag',
-  async (_, fields, state) => {
-    // The set was reduced when it was ordered, and isn't any more.
-    const { uniqueId } = combo();
-    fill(combo({ uniqueId: uniqueId.replace('19.9', '-1'), price: { discountPrice: -1 } }));
-    await settled();
-    const made = { orderId: 7, orderNo: 'M1', kind: 'a', isParty: false, isFromBag: true };
-    const units = [{ uniqueId, quantity: 1 }];
-    await setStorage(keys.openOrder, { ...made, wish: 'W', ordered: units, ...fields });
-    const [order] = await openOrders.all();
-    expect(order?.state).toBe(state);
-    await openOrders.hear(order ?? {}, 'paid');
-    expect(inBag()).toEqual(orderStates[state].isInBag ? [] : [1]);
-  },
-);
 
 test('orders of the last customer wait until they log in again', async () => {
   const customer = signIn();

@@ -3,8 +3,7 @@ import { serverTime } from '#/api/serverTime';
 import { localStorageKeys as keys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { type Units, withoutUnits } from '#/rules/bag/changes';
-import { choiceIn } from '#/rules/bag/keys';
-import { type AskedOrder, late, momentOf } from '#/rules/checkout/askedOrder';
+import { type AskedOrder, late } from '#/rules/checkout/askedOrder';
 import type { PendingPayment } from '#/rules/checkout/nextStep';
 import {
   type OrderEvent,
@@ -13,7 +12,7 @@ import {
   stateAfter,
 } from '#/rules/checkout/orderStates';
 import { oneByOne } from '#/utils/asyncUtil';
-import { like, listOf, number, oneOf, recordOf, type Shape, text } from '#/utils/shape';
+import { like, listOf, number, oneOf, recordOf, text } from '#/utils/shape';
 import { arrival, mayArrive, type Standing } from '../payment/standing';
 import { makeOrderInfo } from './makeOrderInfo';
 
@@ -60,19 +59,6 @@ export const numbered = ({ orderNo, ...order }: OpenOrder): NumberedOrder | unde
 
 type Wanted = Pick<OpenOrder, 'kind' | 'isParty' | 'ordered' | 'isFromBag' | 'wish'>;
 
-/** Fields of orders that were stored by versions without `state`. */
-interface Earlier {
-  isListed?: boolean;
-  mayCancel?: boolean;
-}
-
-function stateOfEarlier({ isListed, mayCancel, orderNo, wish }: Earlier & OpenOrder): OrderState {
-  if (isListed) return 'listed';
-  if (!orderNo) return mayCancel ? 'asked' : 'lost';
-  if (mayCancel) return wish ? 'made' : 'declined';
-  return 'waiting';
-}
-
 const storedOrder = recordOf<OpenOrder>(
   {
     state: oneOf(Object.keys(orderStates) as OrderState[]),
@@ -88,14 +74,13 @@ const storedOrder = recordOf<OpenOrder>(
     asked: recordOf<AskedOrder>({
       sign: '',
       at: number,
-      askedAt: number,
       before: listOf(text),
       known: listOf(text),
     }),
     backAt: number,
     beforeCancel: recordOf<BeforeCancel>({ left: 0, isPartPaid: false }),
   },
-  'ordered',
+  'state',
 );
 
 /** The last payment, unless the app has heard how it ended, or has asked the customer since. */
@@ -119,21 +104,15 @@ const kept: Partial<Record<OrderState, number>> = {
 };
 
 /** Milliseconds since the request for an order. */
-export const ageOf = ({ asked }: OpenOrder) =>
-  Math.abs(serverTime() - (asked ? momentOf(asked) : 0));
+export const ageOf = ({ asked }: OpenOrder) => Math.abs(serverTime() - (asked?.at ?? 0));
 
 const isOutdated = (order: OpenOrder) =>
   ageOf(order) > (kept[order.state] ?? Number.POSITIVE_INFINITY);
 
-const storedOrders: Shape<OpenOrder[]> = (stored) =>
-  [stored].flat().flatMap((one) => {
-    const order = storedOrder(one);
-    if (!order) return [];
-    const ordered = order.ordered.map((units) => ({ choice: choiceIn(units.uniqueId), ...units }));
-    const orderNo = order.orderNo || undefined;
-    const now = { ...order, orderNo, ordered, state: order.state ?? stateOfEarlier(order) };
-    return isOutdated(now) ? [] : [now];
-  });
+const storedOrders = listOf<OpenOrder>((stored) => {
+  const order = storedOrder(stored);
+  return order && !isOutdated(order) ? order : undefined;
+});
 
 /** Number of the order whose goods were last removed from the bag, in any window. */
 export const lastTakenOut = () => getStorage(keys.clearedOrder, like<string>(''));

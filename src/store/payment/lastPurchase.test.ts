@@ -115,13 +115,3 @@ test('an attempt that the customer has left doesn’t end the doubts about the p
   });
   expect(await getStorage(lastPurchaseKey('card'))).toMatchObject({ begunAt });
 });
-
-test('an order that an earlier version of the app has stored is kept for a week, too', async () => {
-  const last = await lastIs('unpaid');
-  const stored = () => getStorage(lastPurchaseKey('card'));
-  await last.follow();
-  expect(await stored()).toMatchObject(cake);
-  jest.setSystemTime(Date.now() + 8 * day);
-  await last.follow();
-  expect(await stored()).toBeNull();
-});

@@ -134,9 +134,7 @@ export class LastPurchase<T extends { no: string }> {
       if (now?.no !== last.no || now.begunAt !== last.begunAt) return;
       if (standing === 'paid' && isAppInView()) return this.tellOnce(last);
       if (standing === 'over' || (standing === 'unpaid' && !isArriving(now))) {
-        // Earlier versions of the app haven't stored the time.
-        if (!now.notedAt) await this.note(last.no, {});
-        else if (isOutdated(now)) await this.forget(last.no);
+        if (isOutdated(now)) await this.forget(last.no);
         return;
       }
       await restOrReconnect(standing ? moneyPause : time * pause);

@@ -35,15 +35,10 @@ async function begin(order: { id: string; no: string }) {
 
 const isPaid = (no: string) => !!standIn().world.orders.byName(no)?.paidAt;
 
-test('orders stored with a numeric id by an earlier version of the app are still found', async () => {
+test('an order stored with a numeric id by an earlier version of the app is still found', async () => {
   const made = { orderId: 500001, orderNo: 'N1', isPaySuccess: true };
-  const ordered = [{ uniqueId: '1-1----', quantity: 1 }];
-  const more = { kind: 'a', isParty: false, isFromBag: true, wish: '', ordered };
   await setStorage(keys.makeOrderInfo, made);
-  await setStorage(keys.openOrder, { ...made, ...more });
   expect(await makeOrderInfo.find()).toEqual({ ...made, orderId: '500001' });
-  expect(await openOrders.all()).toMatchObject([{ ...more, state: 'waiting', orderId: '500001' }]);
-  await openOrders.hear(made, 'over');
 });
 
 test('several taps pay an order once, and its products leave the bag', async () => {

@@ -20,7 +20,7 @@ export type GiftId = number | string;
 export interface Face {
   name: string;
   image_url: string;
-  /** Price in points. Exchanges that earlier versions of the app have stored lack it. */
+  /** Price in points. */
   score?: number;
 }
 

@@ -54,12 +54,9 @@ interface Ordered {
   /** Order number. The older service has none and sends the messenger's payment data instead. */
   no: string;
   amount: number;
-  /** Credit that the customer gets for free. Orders that older versions of the app have stored lack it. */
-  bonus?: number;
-  /**
-   * The latest movement of the wallet before the top-up; empty if there was none. Missing if the wallet hasn't
-   * told, and in orders that older versions of the app have stored.
-   */
+  /** Credit that the customer gets for free. */
+  bonus: number;
+  /** The latest movement of the wallet before the top-up; empty if there was none, missing if the wallet hasn't told. */
   before?: string;
 }
 
@@ -80,9 +77,9 @@ async function standingOf(order: Ordered): Promise<Standing> {
   const known = movements.findIndex((movement) => nameOf(movement) === order.before);
   const added = known < 0 ? movements : movements.slice(0, known);
   // The wallet may list a top-up and its bonus as one movement.
-  const sums = [order.amount, order.amount + (order.bonus ?? 0)];
+  const sums = [order.amount, order.amount + order.bonus];
   const hasCome = added.some((movement) => sums.includes(amountIn(movement)));
-  if (!hasNumber(order)) return hasCome && order.before !== undefined ? 'paid' : 'unpaid';
+  if (!hasNumber(order)) return hasCome ? 'paid' : 'unpaid';
   // So many movements may have come after the top-up that it isn't among them.
   if (!hasCome && added.length < pageSize) return 'unpaid';
   const { code, data } = await prepay({ orderNo: order.no, price: priceIn(order) });
@@ -101,11 +98,12 @@ const tellArrived = ({ amount }: Ordered) => {
 
 export const lastRecharge = new LastPurchase(
   localStorageKeys.openRecharge,
-  like<Ordered>({ no: '', amount: 0 }),
+  like<Ordered>({ no: '', amount: 0, bonus: 0 }),
   standingOf,
   tellArrived,
 );
 
+/** The wallet service gets "TEST" and "充值测试" with real top-ups, too. */
 const orderOf = (card: RechargeCard, shopId: number, { id, phone }: Owner): RechargeOrder => ({
   ...virtualOrder({ skuId: card.skuId, shopId, phone, price: card.chargeAmount / 100 }),
   orderName: '充值卡',
