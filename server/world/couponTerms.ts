@@ -2,7 +2,7 @@ import type { OrderCouponItem } from '#/api/records/coupon';
 import type { ShopRegion as Region } from '#/api/records/shop';
 import { type Wording, words } from '../wording';
 import { catalogue, isDrink, productOf } from './menu/catalogue';
-import { cents } from './sums';
+import { roundToCents } from './sums';
 
 export const mallApp = 100003;
 
@@ -123,7 +123,7 @@ export const couponKinds: Record<CouponKind, Terms> = kinds;
 const worth: Record<Region, number> = { CN: 1, HK: 2, MO: 2, SG: 0.4, JP: 20 };
 const signs: Record<Region, string> = { CN: '￥', HK: 'HKD', MO: 'MOP', SG: '$', JP: '￥' };
 
-const sumIn = (region: Region, yuan: number) => cents(yuan * worth[region]);
+const sumIn = (region: Region, yuan: number) => roundToCents(yuan * worth[region]);
 
 const regionNames: Record<Region, Wording> = {
   CN: words('内地', '內地', 'mainland China', '中国本土'),
@@ -199,7 +199,7 @@ const pieces = (items: CouponOrder['items']) =>
     .flatMap(({ price, quantity }) => Array<number>(Number(quantity)).fill(Number(price)))
     .sort((a, b) => b - a);
 
-const total = (prices: number[]) => cents(prices.reduce((sum, price) => sum + price, 0));
+const total = (prices: number[]) => roundToCents(prices.reduce((sum, price) => sum + price, 0));
 
 /** Why the coupon can't be used for this order; undefined if it can. */
 export function obstacle(terms: Terms, order: CouponOrder, region: Region, time: string) {
@@ -210,7 +210,7 @@ export function obstacle(terms: Terms, order: CouponOrder, region: Region, time:
   if (type === 1 && !Number(order.deliveryFee)) return nothingToSave;
   if (!prices.length) return noSuchGoods;
   if (prices.length < cups) return cupsNeeded(cups);
-  const short = cents(sumIn(region, from) - total(prices));
+  const short = roundToCents(sumIn(region, from) - total(prices));
   return short > 0 ? missing(signs[region] + short) : undefined;
 }
 
@@ -223,10 +223,10 @@ export function savingOf(terms: Terms, order: CouponOrder, region: Region): numb
   if (cups) return Math.min(most, prices[cups - 1] ?? 0);
   if (tenths) {
     const saving = (total(prices) * (10 - tenths)) / 10;
-    return region === 'JP' ? Math.round(saving) : cents(saving);
+    return region === 'JP' ? Math.round(saving) : roundToCents(saving);
   }
   if (off === undefined) return 0;
-  return Math.min(most, cents(total(prices) + Number(order.boxFee ?? 0)));
+  return Math.min(most, roundToCents(total(prices) + Number(order.boxFee ?? 0)));
 }
 
 /** Large text of a coupon and its unit, which goes before it (1), after it (0) or nowhere (2). */
@@ -242,7 +242,7 @@ function largeText({ type, tenths, cups, off, categories }: Terms, region: Regio
     return { text: words('1', '1', '1', '1'), unit, unitIndex: 0 };
   }
   if (tenths) {
-    const percent = String(cents(100 - tenths * 10));
+    const percent = String(roundToCents(100 - tenths * 10));
     const unit = words(' 折', ' 折', '% off', '%オフ');
     return { text: words(String(tenths), String(tenths), percent, percent), unit, unitIndex: 0 };
   }

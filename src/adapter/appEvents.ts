@@ -1,3 +1,4 @@
+import type { UnusedEvent } from '#/config/names';
 import type { Query } from '#/framework/address';
 import { EventEmitter } from '#/framework/events';
 
@@ -5,49 +6,14 @@ import { EventEmitter } from '#/framework/events';
  * The values that each event carries. An event with a record is added beside the record's type, an event
  * of a page in the params.ts of its family.
  */
-export interface AppEventPayloads {
+export interface AppEventPayloads extends Record<UnusedEvent, []> {
   refreshMenu: [];
   resetMenuList: [];
   categoryLinkageId: [categoryId: number];
   maiZengAnchor: [categoryId: number];
   rnOnProductPostioning: [anchor: string];
   openCategorySoldOutMore: [place: { category_id: number; product_id?: number }];
-  /** Never sent, because the banner above the menu scrolls away with the products. */
-  bannerAnimation: [isShown: boolean];
-  hidePartyTypeMode: [];
   openScreenCouponReFresh: [];
-  openScreenCouponActivity: [];
-  bindPhoneModal: [];
-
-  shoppingBag: [];
-  refreshMallFusionPage: [];
-
-  /** `levelRoute` is the page that opens after the login. */
-  upLogin: [from: { levelModel: 'back'; sourceRoute: string; levelRoute?: string }];
-  loginRefresh: [];
-
-  scoreTitle: [];
-  selectBirthday: [];
-  commenetSuccess: [];
-  updateHistoryOrderItemFeedBack: [];
-  checkOrderExp: [];
-  refreshMyData: [];
-  refreshBroadcastData: [];
-  refreCode: [];
-  refreshAddress: [];
-
-  // Never sent, because the parts of a menu share the state of its bag.
-  refreshMenuTakeawayState: [];
-  productDetail: [];
-  partyProductDetail: [];
-  closeSelectSpecification: [];
-  redemptionProduct: [];
-  hasRedemptionActivity: [];
-  showRedemptionActivity: [];
-  comboMealTimeTip: [];
-  maiZengTip: [];
-  shoppingBagCountChange: [];
-  clearShoppingBagItems: [];
 }
 
 /** The app event bus. It also holds two parameters until a page reads them. */

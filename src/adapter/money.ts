@@ -30,7 +30,7 @@ export const phoneCurrency = () => (localeCountry() === 'JP' ? yen : yuan);
  * The sign of a currency. Yuan and yen share theirs: "￥" alone means yen in a shop in Japan, and yuan
  * in others. The other one is named: "JP￥". `around` is the currency of the amounts around it.
  */
-export function signOf(currency: Currency, around = shopCurrency() ?? phoneCurrency()) {
+export function currencySign(currency: Currency, around = shopCurrency() ?? phoneCurrency()) {
   const code = currencyCode(currency);
   const usual = around === yen ? yen : yuan;
   return `${code === usual ? '' : (countries[code] ?? '')}${AppConfig.shopCurrency(code)}`;
@@ -65,13 +65,13 @@ export function money(
   const size = toCoins(Math.abs(Number(amount)), code);
   const sign = size && Number(amount) < 0 ? '-' : '';
   const digits = digitsOf(amount, size, code, form);
-  return `${sign}${signOf(code, around)}${code > yuan ? grouped(digits) : digits}`;
+  return `${sign}${currencySign(code, around)}${code > yuan ? grouped(digits) : digits}`;
 }
 
 /** Writes the amounts in a text from the server as `money` does: "￥8.0" becomes "￥8.00". */
 export const withSign = (text: string, currency: Currency) =>
   text.replace(/[￥¥](\d+(?:,\d{3})*(?:\.\d+)?)?/g, (_sign, amount?: string) =>
-    amount ? money(amount.replaceAll(',', ''), currency, 'sent') : signOf(currency),
+    amount ? money(amount.replaceAll(',', ''), currency, 'sent') : currencySign(currency),
   );
 
 /** Formats hundredths of a yuan, the unit of the department store and the wallet. */

@@ -2,10 +2,10 @@ import { platformName } from '#/config/platformName';
 import { type CardCharge, payByAllPay, wirecardPay } from '#/platform/cardPayments';
 import {
   type AlipayAnswer,
+  type CrossBorderAnswer,
   crossBorderWallet,
   onAlipayAnswer,
   onWalletAnswer,
-  type WalletAnswer,
 } from '#/platform/crossBorderWallet';
 import { type Elepay, type ElepayOptions, elepay } from '#/platform/elepay';
 import { getElepayLanguage } from './languageUtil';
@@ -33,7 +33,7 @@ function nextEvent<T>(listen: Listen<T>, begin: (refuse: (why: unknown) => void)
 
 /** Payment modules of the vendors. Their results are returned unchanged. */
 export const PayManager = {
-  ipnPay: (data: unknown): Promise<WalletAnswer> =>
+  ipnPay: (data: unknown): Promise<CrossBorderAnswer> =>
     platformName() === 'ios'
       ? nextEvent(onWalletAnswer, (refuse) =>
           crossBorderWallet.pay(data, (why) => {

@@ -1,6 +1,6 @@
 import { registerRootComponent } from 'expo';
 import { AppRegistry } from 'react-native';
-import { keepPages } from '#/framework/downloadedPages';
+import { keepDownloadedPages } from '#/framework/downloadedPages';
 import { keepFieldInView } from '#/platform/fieldInView';
 import { AppRoot } from './AppRoot';
 import { AppName } from './appName';
@@ -15,7 +15,7 @@ const untilRest = 1500;
 /** Runs the menu's modules in advance, because most customers go there next. */
 async function prepareMenu() {
   const { pages } = await families.index();
-  keepPages(pages);
+  keepDownloadedPages(pages);
 }
 
 keepFieldInView();

@@ -1,4 +1,4 @@
-/** Names of the tracked events, spelt as in the reports. */
+/** Names of the tracked events, spelt as in the reports. A third of them has no use here. */
 export const IEventName = {
   GETUSER: 'getUser',
   SCANQRCODE: 'scanQrcode',

@@ -10,7 +10,10 @@ const UN_USE_WALLET_SHOP = ['113', '119', '231', '293'];
 const currencySigns = ['￥', '￥', 'HKD', 'MOP', '$', 'TWD', '￥'];
 const cardNotificationURL = `${settings.apiHost}/service-order/payment/creditcard/callback`;
 
-/** City and country codes are compared as text, because the server also sends numbers. */
+/**
+ * Some fields belong to the app's interface and have no use here. City and country codes are compared as text,
+ * because the server also sends numbers.
+ */
 export const AppConfig = {
   version,
   versionCode,

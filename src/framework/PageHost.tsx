@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { onReturn } from '#/platform/appReturn';
 import { useKeptFocus } from '#/platform/pageFocus';
 import { parseQuery } from './address';
-import { downloadedPage, keepPages } from './downloadedPages';
+import { downloadedPage, keepDownloadedPages } from './downloadedPages';
 import { PageFrame, setCurrentFrame } from './frame';
 import { backIcons, barHeight, barTitle, NavigationBar } from './NavigationBar';
 import { PageContent } from './PageContent';
@@ -77,7 +77,7 @@ const PageScreen = observer(({ path, query, isForeign, back }: Props) => {
       .then(
         (module) => {
           frame.setTitle(titleOf(module.default));
-          keepPages({ [path]: module.default });
+          keepDownloadedPages({ [path]: module.default });
         },
         (error) => {
           app().onError(error);

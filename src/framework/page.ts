@@ -117,6 +117,11 @@ export abstract class Page<Params extends object = object> {
     return () => !this.isGone && this.wanted.get(name) === wanted;
   }
 
+  /** The responses to these requests no longer count. */
+  protected ignores(...names: string[]) {
+    for (const name of names) this.wanted.delete(name);
+  }
+
   private keep(stop: Stop): Stop {
     const once = () => {
       if (this.stops.delete(once)) stop();

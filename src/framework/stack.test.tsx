@@ -5,7 +5,7 @@ import { Pressable, ScrollView, Text } from 'react-native';
 import { phone } from '#/platform/phone';
 import { smallApp } from '#/testing/smallApp';
 import { AppStack } from './AppStack';
-import { keepPages } from './downloadedPages';
+import { keepDownloadedPages } from './downloadedPages';
 import { hideLoading, showLoading, showToast } from './feedbackState';
 import { currentFrame } from './frame';
 import { showModal } from './modal';
@@ -150,11 +150,11 @@ test('the hooks and timers of a page run while it is open, and those of its comp
 
 test('a page that is edited while it is open restarts in place', async () => {
   await go(() => navigateTo('/detail?id=1'));
-  await go(async () => keepPages({ detail: page('edited') }));
+  await go(async () => keepDownloadedPages({ detail: page('edited') }));
   expect(screen.getByText('edited {"id":"1"} 0')).toBeOnTheScreen();
   expect(seen).toContain('detail gone');
   expect(paths()).toEqual(['home', 'detail']);
-  await go(async () => keepPages({ detail: page('detail') }));
+  await go(async () => keepDownloadedPages({ detail: page('detail') }));
   await go(() => navigateBack());
 });
 

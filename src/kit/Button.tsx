@@ -31,7 +31,7 @@ interface Props {
 }
 
 /** Swallows the tap, which would otherwise reach the element around the button. */
-const rest = () => {};
+const ignore = () => {};
 
 /** The app's standard button. Long texts take a second line. */
 export function Button(props: Props) {
@@ -48,7 +48,7 @@ export function Button(props: Props) {
       disabled={disabled}
       hitSlop={size === 'small' ? 6 : undefined}
       style={[styles.button, styles[size], styles[kind], isOff && styles[`${kind}Off`], style]}
-      onPress={isAtWork ? rest : onPress}
+      onPress={isAtWork ? ignore : onPress}
     >
       {isAtWork && <ActivityIndicator size="small" color={color} />}
       <PlainText style={[size === 'small' ? styles.smallText : styles.text, { color }]}>

@@ -16,7 +16,7 @@ interface Props {
 }
 
 /** The mark alone, for rows that are checkboxes themselves. */
-export const Tick = ({ isOn }: { isOn: boolean }) =>
+export const TickMark = ({ isOn }: { isOn: boolean }) =>
   isOn ? (
     <Icon src="/img/common/packing-select-right-icon.png" style={styles.box} />
   ) : (
@@ -48,7 +48,7 @@ export function RoundCheckBox({ checked = false, name, onChange, children }: Pro
         style={styles.box}
         onPress={flip}
       >
-        <Tick isOn={isTicked} />
+        <TickMark isOn={isTicked} />
       </Tappable>
       <Pressable
         accessible={false}

@@ -1,4 +1,4 @@
-import { type AmountForm, type Currency, currencyCode, money, signOf } from '#/adapter/money';
+import { type AmountForm, type Currency, currencyCode, currencySign, money } from '#/adapter/money';
 import type { MallSku } from '#/api/records/mall';
 import { commonTexts } from '#/texts/common';
 import { spokenLanguage } from '#/texts/ownTexts';
@@ -76,7 +76,7 @@ export function amountSentence(
   currency: Currency,
   values: Record<string, unknown> = {},
 ) {
-  const isAbroad = currencyCode(currency) > 1 || signOf(currency) !== '￥';
+  const isAbroad = currencyCode(currency) > 1 || currencySign(currency) !== '￥';
   const shown = Object.entries(amounts).map(([name, amount]) => [
     name,
     isAbroad ? money(amount, currency) : money(amount, currency).replace('￥', ''),
@@ -89,7 +89,7 @@ export function amountSentence(
 
 /** An amount in words: "38.50元", "38.50 yuan". */
 export function inYuan(amount: Operand, form: AmountForm = 'sent') {
-  const number = money(amount, 'CNY', form).replace(signOf('CNY'), '');
+  const number = money(amount, 'CNY', form).replace(currencySign('CNY'), '');
   return number && together(number, common().common_yuan);
 }
 
@@ -98,7 +98,7 @@ export const documentName = (name?: string) => LangStore.template(commonTexts.do
 
 /** What is left to pay after the balance is used up: "还需支付￥8". */
 export function restToPay(rest: number, currency: Currency) {
-  const unit = signOf(currency);
+  const unit = currencySign(currency);
   const price = money(rest, currency).replace(unit, '');
   // The text can name who pays, which is needless here.
   const { sett_need_pay } = LangStore.getLang('', 'settlement');

@@ -2,8 +2,8 @@ import { useContext, useEffect, useRef, useState } from 'react';
 import { Image, type ImageStyle, type StyleProp } from 'react-native';
 import { secure } from '#/config/settings';
 import { PageInView } from './pageInView';
-import { loaded, mayLoadAtOnce, takeTurn } from './pictureTurns';
-import { useRetry } from './useRetry';
+import { loaded, mayLoadAtOnce, takePictureTurn } from './pictureTurns';
+import { usePictureRetry } from './usePictureRetry';
 
 export interface PlainImageProps {
   uri?: string;
@@ -35,7 +35,7 @@ function useTurn(attempt: string, isFree: boolean) {
     let endTurn = () => {};
     const follow = (isShown: boolean) => {
       endTurn();
-      if (isShown) endTurn = takeTurn(() => setStarted(attempt));
+      if (isShown) endTurn = takePictureTurn(() => setStarted(attempt));
       else setStarted('');
     };
     const unfollow = page?.watch(follow);
@@ -51,7 +51,7 @@ function useTurn(attempt: string, isFree: boolean) {
 
 /** A picture from the network. All of them share the line with the data. */
 export function PlainImage({ uri, label, isUrgent, onLoad, onError, ...look }: PlainImageProps) {
-  const { attempt, onError: retry } = useRetry(uri);
+  const { attempt, onError: retry } = usePictureRetry(uri);
   const { mayLoad, end } = useTurn(`${attempt} ${uri}`, !uri || isUrgent || mayLoadAtOnce(uri));
   return (
     <Image

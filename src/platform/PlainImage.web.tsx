@@ -1,9 +1,9 @@
 import { type SyntheticEvent, useCallback } from 'react';
 import { StyleSheet } from 'react-native';
 import type { PlainImageProps } from './PlainImage';
-import { loaded, mayLoadAtOnce, takeTurn } from './pictureTurns';
+import { loaded, mayLoadAtOnce, takePictureTurn } from './pictureTurns';
 import { styledElement } from './styledElement';
-import { useRetry } from './useRetry';
+import { usePictureRetry } from './usePictureRetry';
 
 /** Loads a picture. On a slow line, it loads only while it is in view. */
 function load(image: HTMLImageElement, uri: string, isUrgent = false) {
@@ -24,7 +24,7 @@ function load(image: HTMLImageElement, uri: string, isUrgent = false) {
   image.removeAttribute('src');
   const sight = new IntersectionObserver((changes) => {
     stop();
-    if (changes.at(-1)?.isIntersecting) endTurn = takeTurn(start);
+    if (changes.at(-1)?.isIntersecting) endTurn = takePictureTurn(start);
   });
   const end = () => {
     sight.disconnect();
@@ -46,7 +46,7 @@ function load(image: HTMLImageElement, uri: string, isUrgent = false) {
 export function PlainImage(props: PlainImageProps) {
   const { uri, style, label = '', isUrgent, onLoad, onError } = props;
   const resizeMode = props.resizeMode ?? StyleSheet.flatten(style)?.resizeMode;
-  const { attempt, isMissing, onError: retry } = useRetry(uri);
+  const { attempt, isMissing, onError: retry } = usePictureRetry(uri);
   const ref = useCallback(
     (image: HTMLImageElement | null) =>
       uri && image ? load(image, uri, isUrgent) : image?.removeAttribute('src'),

@@ -9,7 +9,7 @@ interface Charge {
   wallet?: PaymentMethod;
 }
 
-export interface WalletAnswer {
+export interface CrossBorderAnswer {
   result?: string;
   msg?: string;
 }
@@ -30,12 +30,12 @@ interface CrossBorderWallet {
    * Android resolves with the result. iOS reports it by an event, and calls `refuse` if the payment
    * can't start.
    */
-  pay: (data: unknown, refuse?: Tell<unknown>) => Promise<WalletAnswer>;
+  pay: (data: unknown, refuse?: Tell<unknown>) => Promise<CrossBorderAnswer>;
   /** iOS resolves with the result. Android reports it by an event. */
   aliPay: (order: string, ignored?: () => void) => Promise<AlipayAnswer>;
 }
 
-const paid = new Set<Tell<WalletAnswer>>();
+const paid = new Set<Tell<CrossBorderAnswer>>();
 const alipaid = new Set<Tell<AlipayAnswer>>();
 
 const simulatedEvent =
@@ -45,7 +45,7 @@ const simulatedEvent =
     return { remove: () => void listeners.delete(listener) };
   };
 
-const walletAnswers: Record<PaymentOutcome | 'missing', WalletAnswer> = {
+const walletAnswers: Record<PaymentOutcome | 'missing', CrossBorderAnswer> = {
   paid: { result: 'success' },
   cancelled: { result: 'cancel' },
   failed: { result: 'fail' },

@@ -125,7 +125,10 @@ async function settle(reference: string, choice: Choice): Promise<Choice> {
  * payment to the chain's server itself. The result only informs this app, and may never arrive even
  * though the customer has paid.
  */
-export async function pay(method: PaymentMethod, reference: string): Promise<PaymentOutcome> {
+export async function openPayDesk(
+  method: PaymentMethod,
+  reference: string,
+): Promise<PaymentOutcome> {
   phone.emit('outside', { what: 'Payment', details: { method, reference } });
   const end = await openOverlay<Choice>(
     (close) => <Desk look={looks[method]} reference={reference} onEnd={close} />,

@@ -64,7 +64,7 @@ export function holdPictures(answer: Promise<unknown>) {
  * Calls `start` when a picture may load. The returned function must be called when it has loaded or
  * is no longer wanted.
  */
-export function takeTurn(start: () => void) {
+export function takePictureTurn(start: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const end = () => {
     clearTimeout(timer);

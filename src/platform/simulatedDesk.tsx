@@ -52,5 +52,5 @@ export async function payOutside<T>(
   if (!settings.isStandIn) return answers.missing;
   // The simulation can't be downloaded without a connection.
   const desk = await import('./payDesk').catch(() => undefined);
-  return answers[desk ? await desk.pay(method, String(reference)) : 'failed'];
+  return answers[desk ? await desk.openPayDesk(method, String(reference)) : 'failed'];
 }

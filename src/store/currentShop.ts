@@ -18,7 +18,7 @@ const { isHKshop, isJapan, isAomen, isChina } = AppConfig;
 /** Has no `id` until a shop is chosen. */
 export type CurrentShop = Partial<ShopRecord>;
 
-export interface Place {
+export interface OwnPlace {
   shop: CurrentShop;
   takeoutAddress: DeliveryAddress | null;
   isSelectPackingFee: boolean;
@@ -43,7 +43,7 @@ export class CurrentShopStore {
   @observableRef accessor departmentAddress: DeliveryAddress | null | undefined = undefined;
   @observable accessor isSelectPackingFee = false;
   /** The customer's own shop and address, while those of a group order replace them. */
-  @observableRef accessor ownPlace: Place | null = null;
+  @observableRef accessor ownPlace: OwnPlace | null = null;
   /** Shop that the customer hasn't chosen, but their delivery address. */
   foundShopId?: number;
   /** Whether the shop only takes orders for a later time. */
@@ -225,7 +225,7 @@ export class CurrentShopStore {
     else if (place) place.address = address;
   }
 
-  @action protected changeOwnPlace(change: Partial<Place>) {
+  @action protected changeOwnPlace(change: Partial<OwnPlace>) {
     if (this.ownPlace) this.ownPlace = { ...this.ownPlace, ...change };
   }
 

@@ -1,7 +1,7 @@
 import { observable, runInAction } from 'mobx';
 
 export type TextLanguage = 'zh-CN' | 'zh-HK' | 'en-US' | 'ja-JP';
-export type Wording = Record<TextLanguage, string>;
+type Wording = Record<TextLanguage, string>;
 
 const spoken = observable.box<TextLanguage>('zh-CN');
 

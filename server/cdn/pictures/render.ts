@@ -25,21 +25,12 @@ function fitTo(query: string) {
   return side === 'h' ? { mode: 'height' as const, value } : { mode: 'width' as const, value };
 }
 
-function turned(svg: string, query: string): string {
-  const degrees = Number(query.match(/imageMogr2\/rotate\/(\d+)/)?.[1] ?? 0) % 360;
-  if (!degrees) return svg;
-  const [, width] = svg.match(/<svg[^>]*\swidth="([\d.]+)"/) ?? [];
-  const [, height] = svg.match(/<svg[^>]*\sheight="([\d.]+)"/) ?? [];
-  const centre = `${Number(width) / 2} ${Number(height) / 2}`;
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><g transform="rotate(${degrees} ${centre})">${svg}</g></svg>`;
-}
-
 /** The picture at a path below "/img/", always as PNG. */
 export function picture(path: string, query = ''): Promise<Buffer> {
   const key = `${path}?${query}`;
   const known = drawn.get(key);
   if (known) return known;
-  const svg = turned(svgOf(withoutEnding(path)), query);
+  const svg = svgOf(withoutEnding(path));
   const font = { loadSystemFonts: false };
   const picture = renderAsync(svg, { fitTo: fitTo(query), font })
     // Rendering fails if a thin line has no height left at the requested size.

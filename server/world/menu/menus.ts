@@ -10,7 +10,7 @@ import type { Language } from '../../cdn/texts';
 import type { Wording } from '../../wording';
 import type { Customer } from '../customers';
 import { clockIn, type Shop } from '../shops/places';
-import { cents } from '../sums';
+import { roundToCents } from '../sums';
 import type { Subjects } from '../world';
 import {
   catalogue,
@@ -410,17 +410,17 @@ export class Menus {
         const prices = part.map((product) =>
           inRegion(this.yuanOf(shop.id, product) + (hasSizes(product.row[1]) ? more : 0)),
         );
-        return cents(total + pick(...prices));
+        return roundToCents(total + pick(...prices));
       }, 0);
     const lowest = sum(Math.min);
     const { price, rate, off } = combo;
     if (price) {
       const fixed = inRegion(price);
       // The fixed price includes large cups.
-      return { low: fixed, price: fixed, save: cents(sum(Math.max, mostForSize) - fixed) };
+      return { low: fixed, price: fixed, save: roundToCents(sum(Math.max, mostForSize) - fixed) };
     }
     if (rate) return { low: toCoins(lowest * 100 * rate, shop.region_code) / 100, rate };
-    return { low: cents(lowest - inRegion(off)), off: inRegion(off) };
+    return { low: roundToCents(lowest - inRegion(off)), off: inRegion(off) };
   }
 
   private comboTimes(

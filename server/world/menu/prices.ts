@@ -1,5 +1,5 @@
 import type { ShopRegion } from '#/api/records/shop';
-import { cents } from '../sums';
+import { roundToCents } from '../sums';
 
 export type Region = ShopRegion;
 
@@ -22,7 +22,8 @@ export const wholeYen = (amount: number) => Math.round(amount / 100) * 100;
 export const toCoins = (amount: number, region: Region) =>
   region === 'JP' ? wholeYen(amount) : Math.round(amount);
 
-const toStep = (amount: number, step: number) => cents(Math.round(cents(amount) / step) * step);
+const toStep = (amount: number, step: number) =>
+  roundToCents(Math.round(roundToCents(amount) / step) * step);
 
 export interface RegionPrice {
   price: number;

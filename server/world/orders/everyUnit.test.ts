@@ -10,7 +10,7 @@ import { entryOf, productEntry } from '#/rules/bag/entry';
 import { isCombo, isProduct, type TeaBagItem } from '#/rules/bag/records';
 import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
 import {
-  type Choice,
+  type ComboChoice,
   comboEntry,
   detailOf,
   isInStock,
@@ -106,7 +106,7 @@ async function unitsOfSet(row: MenuProductRow): Promise<Unit[]> {
   const { data } = await getComboMealDetail({ shopId, comboMealNo, activityNo });
   const set = data as ComboDetailReply;
   const way = { isAppointment: false, isTakeaway: false };
-  const choices = set.partitions.reduce<Choice[]>(
+  const choices = set.partitions.reduce<ComboChoice[]>(
     (before, part) =>
       part.products.filter(isInStock).flatMap((product) => {
         const chosen = { [partitionNo(part)]: detailOf(product, way) };

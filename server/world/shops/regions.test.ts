@@ -1,4 +1,4 @@
-import { currencyCode, signOf } from '#/adapter/money';
+import { currencyCode, currencySign } from '#/adapter/money';
 import type { ShopRecord, ShopRegion } from '#/api/records/shop';
 import { getClosetStore } from '#/api/shop';
 import { closedTiles } from '#/pages/home/_home/homeTaps';
@@ -24,7 +24,7 @@ test.each(abroad)('the app doesn’t take %s for the mainland', async (region) =
     return languageIn(shop);
   };
   expect({
-    signOf: signOf(shop.currency),
+    currencySign: currencySign(shop.currency),
     currencyCode: currencyCode(currencyOf({ region })),
     languageIn: await languageOn(region.toLowerCase()),
     languageInWithoutSim: await languageOn(''),
@@ -33,7 +33,7 @@ test.each(abroad)('the app doesn’t take %s for the mainland', async (region) =
     timeToClosing: timeToClosing(hours, shop.country_code, nine),
     closedTiles: closedTiles(region).delivery,
   }).toEqual({
-    signOf: expect.not.stringMatching(/^￥/),
+    currencySign: expect.not.stringMatching(/^￥/),
     currencyCode: shop.currency,
     languageIn: expect.not.stringMatching('zh-CN'),
     languageInWithoutSim: expect.not.stringMatching('zh-CN'),

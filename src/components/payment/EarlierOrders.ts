@@ -73,8 +73,10 @@ function payableUntil({ orderInfo, storeOrderInfo }: OrderDetail) {
 
 /** Names what is left to pay, because another order may cost more. */
 function unpaidText({ left, currency }: UnpaidLook) {
-  const rest = money(left ?? '', currency);
-  return rest ? LangStore.template(checkoutTexts.leftToPay, { rest }) : checkoutTexts.leftUnpaid;
+  const sum = money(left ?? '', currency);
+  return sum
+    ? LangStore.template(checkoutTexts.leftToPay, { rest: sum })
+    : checkoutTexts.leftUnpaid;
 }
 
 /** A checkout that asks about earlier orders. */

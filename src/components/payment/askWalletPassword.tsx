@@ -2,12 +2,12 @@ import { useEffect } from 'react';
 import { useEvery } from '#/framework/shown';
 import { openOverlay } from '#/platform/overlay';
 import { useStores } from '#/store/context';
-import type { WalletAnswer, WalletShare } from '#/store/payment/walletPassword';
+import type { ShareEnd, WalletShare } from '#/store/payment/walletPassword';
 import { WalletPasswordSheet } from './WalletPasswordSheet';
 
 interface Props {
   share: WalletShare;
-  close: (answer: WalletAnswer) => void;
+  close: (answer: ShareEnd) => void;
 }
 
 const pause = 5000;
@@ -33,6 +33,6 @@ function ShareSheet({ share, close }: Props) {
 
 /** Asks for the wallet's password over the current page, and pays the wallet's share. */
 export const askWalletPassword = (share: WalletShare) =>
-  openOverlay<WalletAnswer>((close) => <ShareSheet share={share} close={close} />, {
+  openOverlay<ShareEnd>((close) => <ShareSheet share={share} close={close} />, {
     cancelled: 'closed',
   });

@@ -14,7 +14,7 @@ import { LangStore } from '#/lang/langStore';
 import { seckillTexts } from '#/texts/seckill';
 
 /** The result of trying to take part in a flash sale. */
-export interface Outcome {
+export interface PlaceResult {
   /** Message for the customer. If there is a `link` too, it opens after `readingTime`. */
   says?: string;
   /** The place in the queue, or an order that waits for payment. */
@@ -50,7 +50,7 @@ async function isInLine({ activityNo, skuId }: SeckillPartInRequest) {
  * a place. If the response is lost or unreadable, the customer's orders show whether there is one.
  * If they can't be loaded either, their page opens anyway.
  */
-export async function takePlace(order: SeckillPartInRequest): Promise<Outcome> {
+export async function takePlace(order: SeckillPartInRequest): Promise<PlaceResult> {
   const answer = await getSeckillLineUpCheck(order);
   const { code, data } = answer;
   if (asksForLogin(code)) return { code };
@@ -67,7 +67,7 @@ export async function takePlace(order: SeckillPartInRequest): Promise<Outcome> {
 function outcomeOf(
   place: SeckillPartInReply,
   { activityNo, productType }: SeckillPartInRequest,
-): Outcome {
+): PlaceResult {
   const { isPartIn: result, secKillToken, traceId, skuId, lintUpWaitTime, msg } = place;
   const isInQueue = result === '0' || result === '4';
   if (isInQueue && secKillToken && traceId && skuId) {

@@ -36,7 +36,7 @@ import { type OrderOwner, openOrder } from './_code/orderActions';
 import { PaidOrder } from './_code/PaidOrder';
 import { CancelOrderReasonSheet } from './_order/CancelOrderReasonSheet';
 import { OrderChristmasModal } from './_order/OrderChristmasModal';
-import { askToCancel, cancelOrder } from './_order/sharedActions';
+import { askToCancel, sendCancellation } from './_order/sharedActions';
 
 const { isCurrentOrders } = localStorageKeys;
 const numberOf = ({ no }: OrderRecord) => no;
@@ -177,9 +177,9 @@ export default class OrdersTabPage extends Page {
     await asMember(this.user, () => this.cancel({ reason, orderNo }));
   };
 
-  private async cancel(cancellation: Parameters<typeof cancelOrder>[0]) {
+  private async cancel(cancellation: Parameters<typeof sendCancellation>[0]) {
     const texts = this.texts('code');
-    const answer = await waiting(texts.common_loading, cancelOrder(cancellation));
+    const answer = await waiting(texts.common_loading, sendCancellation(cancellation));
     if (answer.code === 0) return this.refreshAll();
     tell(answer.msg || texts.take_cancel_fail);
     // An order that can't be cancelled any more has moved on.

@@ -26,7 +26,7 @@ interface MyCards {
 }
 
 interface GiftCardsRefreshPayload {
-  /** 1: activated, 2: bought for later, 3: added, 4 and 6: given away. */
+  /** 1: activated, 2: bought for later, 3: added, 4: given away, 6: the same with `pageFrom` "1". */
   toastType?: number;
 }
 

@@ -32,10 +32,4 @@ declare module '#/config/routes' {
   }
 }
 
-declare module '#/adapter/appEvents' {
-  interface AppEventPayloads {
-    missionUpdateScore: [];
-  }
-}
-
 export {};

@@ -13,7 +13,7 @@ import { getSeckillOrderNumber } from '#/api/seckill';
 import { Answered } from '#/components/Answered';
 import { logInAndGoOn } from '#/components/login/askLogin';
 import { busyPause, sparing } from '#/components/seckill/sparing';
-import { type Outcome, readingTime, takePlace } from '#/components/seckill/takePlace';
+import { type PlaceResult, readingTime, takePlace } from '#/components/seckill/takePlace';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -146,7 +146,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
 
   /** Joins the queue once, no matter how often the button is tapped. */
   private take = oneceRunFunction(
-    async (card: SeckillGiftCard, sku: SeckillSku): Promise<Outcome> => {
+    async (card: SeckillGiftCard, sku: SeckillSku): Promise<PlaceResult> => {
       const outcome = await takePlace({
         activityNo: this.activityNo,
         productId: card.productId,

@@ -12,7 +12,7 @@ import { Page } from '../Page';
 
 const sample = '分享网页测试';
 
-/** For developers: tests the share sheet and the Japanese payment on a real phone. */
+/** For developers: tests the share sheet and the Japanese payment on a real phone. No page leads here. */
 export default class ShareTestPage extends Page {
   @observable accessor sharing = false;
 

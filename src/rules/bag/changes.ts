@@ -10,7 +10,7 @@ import {
 
 export type Items = readonly TeaBagItem[];
 
-export interface Change<Item extends TeaBagItem> {
+interface Change<Item extends TeaBagItem> {
   uniqueId: string;
   delta: number;
   /** Added if the bag has no such entry. */
@@ -107,7 +107,7 @@ const insert = (list: Items, { item, delta }: Change<TeaBagItem>): Changed =>
       }
     : { list };
 
-export interface ProductChange extends Change<TeaBagItem> {
+interface ProductChange extends Change<TeaBagItem> {
   /** Whether the change comes from the menu's row, which stands for all options of its product. */
   isFromRow?: boolean;
 }

@@ -19,7 +19,7 @@ export type SoldProduct = Pick<ProductDetailRecord, 'id' | 'name' | 'category_id
   Parameters<typeof listedPrices>[0];
 
 /** Options as "groupId:valueId". */
-export interface Choice {
+interface Choice {
   specificationIds: readonly string[];
   materialIds: readonly string[];
 }

@@ -77,7 +77,7 @@ export function pricesOf(sold: Priced, toppings: readonly Topping[] = []): BagIt
  */
 export type TaxIn = 'none' | 'inShop' | 'takenAway';
 
-export interface UnitPrice {
+interface UnitPrice {
   regular: number;
   /** Price with a redemption or a discount; undefined if there is neither. */
   reduced?: number;

@@ -1,11 +1,11 @@
 import type { ShortStock } from '#/api/records/checkout';
 import { LangStore } from '#/lang/langStore';
 import type { Prompt } from './constants';
-import { refusalOf } from './refusals';
+import { orderRefusal } from './refusals';
 
 const refused = (code: number | string, shortStock?: ShortStock[]) => {
   const texts = LangStore.getLang('', 'settlement');
-  return refusalOf({ code, msg: 'Peach tea', shortStock }, texts);
+  return orderRefusal({ code, msg: 'Peach tea', shortStock }, texts);
 };
 
 const short = [

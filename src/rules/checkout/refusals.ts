@@ -66,7 +66,7 @@ function shortStock(texts: SettlementTexts, goods: readonly ShortStock[]): Promp
   return { ...withTexts(settPrompt(texts).default, modal), confirm: 'menu' };
 }
 
-export function refusalOf(
+export function orderRefusal(
   { code, msg, shortStock: goods }: ApiResponse & { shortStock?: ShortStock[] },
   texts: SettlementTexts,
 ): Refusal {

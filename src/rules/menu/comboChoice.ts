@@ -15,7 +15,7 @@ import {
  * Chosen products by partition number. JavaScript sorts whole numbers in objects, so the same combo
  * meal always gets the same key, independent of the order in which it was put together.
  */
-export type Choice = Readonly<Record<string, ProductDetailData>>;
+export type ComboChoice = Readonly<Record<string, ProductDetailData>>;
 
 export interface OrderWay {
   isAppointment: boolean;
@@ -23,7 +23,7 @@ export interface OrderWay {
 }
 
 /** An earlier choice that should be restored. */
-export type Wanted = Pick<IShoppingBagItem, 'productId'> &
+type Wanted = Pick<IShoppingBagItem, 'productId'> &
   Partial<Pick<IShoppingBagItem, 'specificationIds' | 'materialIds'>>;
 
 export const partitionNo = ({ no }: ComboPartition) => no || '0';
@@ -96,7 +96,7 @@ export const firstChoices = (
   partitions: readonly ComboPartition[],
   way: OrderWay,
   wanted: (no: string) => Wanted | undefined,
-): Choice =>
+): ComboChoice =>
   Object.fromEntries(
     partitions.flatMap((partition) => {
       const no = partitionNo(partition);
@@ -108,7 +108,7 @@ export const firstChoices = (
 /** One unit of the combo meal with the chosen products. */
 export const comboEntry = (
   combo: ComboDetailReply,
-  choice: Choice,
+  choice: ComboChoice,
   shop: Parameters<typeof setEntry>[2],
 ): IComboMealItem => {
   const items = Object.entries(choice).map(([comboMealPartitionNo, detail]) => ({

@@ -3,7 +3,7 @@ import type { Texts } from '#/lang/texts';
 import { orderTexts } from '#/texts/order';
 import { minus, plus } from '#/utils/decimalMath';
 
-export interface Way {
+interface Way {
   name: string;
   amount: number;
 }

@@ -7,7 +7,7 @@ import { getStorage, setStorage } from '#/platform/storageUtil';
 import { tabMemory } from '#/platform/tabMemory';
 import type { BagSelection, MallShoppingBagItem, TeaBagItem } from '#/rules/bag/records';
 import { like, orNull, recordOf, type Shape } from '#/utils/shape';
-import type { Place } from '../currentShop';
+import type { OwnPlace } from '../currentShop';
 import type { TeaBagsStore } from '../teaBags';
 import { storedFailed, storedGoods, storedSelection, storedTea } from './storedShapes';
 
@@ -113,7 +113,7 @@ export function rememberBoughtAtOnce(store: TeaBagsStore) {
 const addressMemory = 'takeoutAddress';
 const packingMemory = 'isSelectPackingFee';
 const ownPlaceMemory = 'ownPlace';
-const placeIn = recordOf<Place>({
+const placeIn = recordOf<OwnPlace>({
   shop: (stored) => shopIn(stored) ?? {},
   takeoutAddress: orNull(addressIn),
   isSelectPackingFee: false,

@@ -16,7 +16,7 @@ import { getLang } from '../orderConstants';
 import { stores } from '../registry';
 import { payByChannel, payDirectly, tradeTypeOf } from './channels';
 import { paymentOutcome, unheard } from './outcome';
-import type { Choice, Purchase } from './purchase';
+import type { PaymentChoice, Purchase } from './purchase';
 import { leftEarly, type PaymentResult, PaymentResultCode, paymentText } from './result';
 import { orderIsOver, patience, untilPaid } from './standing';
 import { askWalletPassword } from './walletPassword';
@@ -66,7 +66,10 @@ function read(result: PaymentResult): EndedAttempt {
 }
 
 /** Requests the data that payment channels need for an order. */
-export function prepay({ orderNo, price }: Pick<Purchase, 'orderNo' | 'price'>, choice?: Choice) {
+export function prepay(
+  { orderNo, price }: Pick<Purchase, 'orderNo' | 'price'>,
+  choice?: PaymentChoice,
+) {
   const { selectWallet = false, hasWallet = false } = choice ?? {};
   return postOrderpayment({
     orderNo,
@@ -77,7 +80,7 @@ export function prepay({ orderNo, price }: Pick<Purchase, 'orderNo' | 'price'>, 
   });
 }
 
-async function askShares(purchase: Purchase, choice?: Choice) {
+async function askShares(purchase: Purchase, choice?: PaymentChoice) {
   const { lookUp, shares: ask = () => prepay(purchase, choice) } = purchase;
   let answer = await ask();
   // The connection may be back by now. No payment has begun, but gift cards would pay at once.
@@ -94,7 +97,7 @@ async function askShares(purchase: Purchase, choice?: Choice) {
 async function payShares(
   entries: PrepayEntry[],
   purchase: Purchase,
-  choice?: Choice,
+  choice?: PaymentChoice,
 ): Promise<EndedAttempt> {
   const share = entries.find(({ payType }) => payType === 'ZOLVEA');
   const isAirport = entries.some(({ payType }) => payType === 'EPAY');
@@ -125,7 +128,7 @@ async function payShares(
   return choice ? refused(checkoutTexts.payNoOther) : payShares(left, purchase);
 }
 
-async function collect(purchase: Purchase, choice?: Choice): Promise<EndedAttempt> {
+async function collect(purchase: Purchase, choice?: PaymentChoice): Promise<EndedAttempt> {
   const direct = choice && payDirectly(purchase, choice.method);
   if (direct) {
     const { payment, isPage } = direct;
@@ -139,7 +142,7 @@ async function collect(purchase: Purchase, choice?: Choice): Promise<EndedAttemp
 }
 
 /** Checks the result with the server, because a channel's answer can get lost. */
-async function conclude(purchase: Purchase, choice?: Choice): Promise<EndedAttempt> {
+async function conclude(purchase: Purchase, choice?: PaymentChoice): Promise<EndedAttempt> {
   const attempt = await collect(purchase, choice).catch((error) => {
     void LogReporter.script(error, 'store/payment/cashier');
     return refused();
@@ -178,7 +181,7 @@ function tellTooLate(page: string) {
  * Collects a payment by the method of `choice`; resumed orders need none. Tells the customer why a
  * payment has failed, but only after checking with the server.
  */
-export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentEnd> {
+export async function pay(purchase: Purchase, choice?: PaymentChoice): Promise<PaymentEnd> {
   // The customer may have left while the order was made.
   if (purchase.isWanted?.() === false) return 'putOff';
   const texts = getLang('common');
@@ -217,7 +220,7 @@ let underWay: object | undefined;
  */
 export async function payAlone(
   purchase: Purchase & Required<Pick<Purchase, 'shares'>>,
-  choice?: Choice,
+  choice?: PaymentChoice,
 ): Promise<PaymentEnd | undefined> {
   if (underWay) {
     tell(paymentTexts.lookingUp);

@@ -6,7 +6,7 @@ import { getLang } from '../orderConstants';
 import { stores } from '../registry';
 import { PaymentId, type PaymentMethodItem } from './methods';
 import { type JapanSchema, PaymentService } from './paymentService';
-import type { Choice, Purchase } from './purchase';
+import type { PaymentChoice, Purchase } from './purchase';
 import type { PaymentResult } from './result';
 
 /** The ways to pay whose names in `PaymentId` match. */
@@ -110,7 +110,7 @@ export const isOfMainland = ({ id }: PaymentMethodItem) => serverWays[id]?.isAbr
 
 /** Name of the customer's choice in requests to the server. */
 export function tradeTypeOf(
-  { method: { id }, selectWallet }: Choice,
+  { method: { id }, selectWallet }: PaymentChoice,
   currency: Currency = yuan,
 ): TradeType | undefined {
   const way = serverWays[id];
@@ -125,7 +125,7 @@ export function tradeTypeOf(
 export function payByChannel(
   entries: PrepayEntry[],
   { isLeft }: Purchase,
-  choice?: Choice,
+  choice?: PaymentChoice,
 ): Promise<PaymentResult> | string {
   const texts = getLang();
   if (entries.some(({ payType }) => payType === 'EPAY')) return orderTexts.payNoAirport;

@@ -13,7 +13,7 @@ import type { Shape } from '#/utils/shape';
 import { getLang } from '../orderConstants';
 import { isCovered, type PaymentEnd, pay } from './cashier';
 import { lastPurchaseKey } from './lastPurchaseKey';
-import type { Choice, Purchase } from './purchase';
+import type { PaymentChoice, Purchase } from './purchase';
 import {
   arrival,
   isSilent,
@@ -228,8 +228,8 @@ export class LastPurchase<T extends { no: string }> {
   async pay(
     order: T & Payment,
     purchase: Omit<Payable, 'orderNo' | 'lookUp'> & Partial<Purchase>,
-    choice?: Choice,
-    collect: (purchase: Payable, choice?: Choice) => Promise<PaymentEnd | undefined> = pay,
+    choice?: PaymentChoice,
+    collect: (purchase: Payable, choice?: PaymentChoice) => Promise<PaymentEnd | undefined> = pay,
   ) {
     const { no } = order;
     const { customerId } = session();

@@ -44,7 +44,7 @@ export interface Purchase {
   shares?: () => Promise<ApiResponse<PrepayEntry[] | undefined>>;
 }
 
-export interface Choice {
+export interface PaymentChoice {
   method: PaymentMethodItem;
   /** Whether the balance pays as much as it can. */
   selectWallet?: boolean;

@@ -15,8 +15,8 @@ export interface WalletShare {
 }
 
 /** "short": the balance is too low, and the customer has been told. */
-export type WalletAnswer = 'paid' | 'closed' | 'short';
-type Ask = (share: WalletShare) => Promise<WalletAnswer>;
+export type ShareEnd = 'paid' | 'closed' | 'short';
+type Ask = (share: WalletShare) => Promise<ShareEnd>;
 
 let ask: Ask = async () => 'closed';
 

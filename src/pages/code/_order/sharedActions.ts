@@ -33,7 +33,7 @@ export const askToCancel = () =>
   });
 
 /** If the server's answer is lost, the order's status tells whether it was cancelled. */
-export async function cancelOrder(cancellation: Parameters<typeof postCancelOrder>[0]) {
+export async function sendCancellation(cancellation: Parameters<typeof postCancelOrder>[0]) {
   const answer = await postCancelOrder(cancellation);
   const isOver = isLost(answer.code) && (await standingOf(cancellation)) === 'over';
   return isOver ? { ...answer, code: 0 } : answer;

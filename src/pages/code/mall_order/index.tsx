@@ -27,7 +27,7 @@ import { OrderUtil } from '../_order/orderUtil';
 import { PaymentPresenter } from '../_order/PaymentPresenter';
 import { PickUpTeaCodeModal } from '../_order/PickUpTeaCodeModal';
 import { askParcel } from '../_order/parcel';
-import { cancelOrder } from '../_order/sharedActions';
+import { sendCancellation } from '../_order/sharedActions';
 import { CombinedOrderView } from './_parts/CombinedOrderView';
 import { MallOrderBody } from './_parts/MallOrderBody';
 import { MallOrderStatusHeader } from './_parts/MallOrderStatusHeader';
@@ -191,7 +191,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   private async cancel(reason: string) {
     const { common_loading, take_cancel_fail } = this.texts('code');
     const { orderNo } = this;
-    const { code, msg } = await waiting(common_loading, cancelOrder({ reason, orderNo }));
+    const { code, msg } = await waiting(common_loading, sendCancellation({ reason, orderNo }));
     if (code !== 0) tell(msg || take_cancel_fail);
     if (!isTurnedAway(code)) await this.orders.load();
   }

@@ -31,7 +31,7 @@ import { OrderSkeleton } from '../_order/OrderSkeleton';
 import { PickUpTeaCodeModal } from '../_order/PickUpTeaCodeModal';
 import { RiderRow } from '../_order/RiderRow';
 import { ShopRow } from '../_order/ShopRow';
-import { askToCancel, cancelOrder } from '../_order/sharedActions';
+import { askToCancel, sendCancellation } from '../_order/sharedActions';
 import { FollowedOrder, type Moment } from './_parts/FollowedOrder';
 import { GroupOrderEntry } from './_parts/GroupOrderEntry';
 import { isAboutRefund } from './_parts/headerState';
@@ -177,7 +177,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     const { customerId } = this.user;
     const { code, msg } = await waiting(
       texts.common_loading,
-      cancelOrder({ reason, orderNo }),
+      sendCancellation({ reason, orderNo }),
     ).finally(() => {
       this.isCancelling = false;
     });

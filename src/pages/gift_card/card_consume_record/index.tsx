@@ -15,7 +15,7 @@ import type { Texts } from '#/lang/texts';
 import { Page } from '#/pages/Page';
 import { GradientView } from '#/platform/GradientView';
 import { giftCardTexts } from '#/texts/giftCard';
-import { numbered } from '#/utils/numbered';
+import { withKeys } from '#/utils/withKeys';
 import { InfoLine } from '../_gift_card/records/InfoLine';
 
 type Title = keyof Texts<'vopp'>;
@@ -52,7 +52,7 @@ export default class GiftCardConsumeRecordPage extends Page<
           const known = account.records?.filter(
             ({ transCode }) => transCode in consumeRecordConfig,
           );
-          return known && { records: numbered(known), pages };
+          return known && { records: withKeys(known), pages };
         }),
       );
     },

@@ -25,7 +25,7 @@ import {
   bought,
   finished,
   isBought,
-  orderStates,
+  purchaseStates,
   purchaseStatusConfig,
 } from '../_gift_card/records/cardStates';
 
@@ -145,7 +145,7 @@ export default class GiftCardDetailPage extends Page<
   }
 
   private view(card: GiftCardPurchaseDetail): Partial<GiftDetailConfig> {
-    const state = orderStates[card.state];
+    const state = purchaseStates[card.state];
     if (card.state !== finished) return { state };
     const isInvoiceable = card.alipayInvoiceButton && card.invoiceStatus === notInvoiced;
     return {

@@ -50,7 +50,7 @@ export default class ExchangeGiftCardPage extends Page<
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_exchange_nav_title);
     this.onCustomerChange(() => {
-      this.awaits('exchange');
+      this.ignores('exchange');
       this.beginAnew();
       this.setLocked(false);
       void this.checkStatus();

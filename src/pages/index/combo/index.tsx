@@ -19,7 +19,7 @@ import { setAt } from '#/rules/bag/entry';
 import { isCombo } from '#/rules/bag/records';
 import { reducedUnits } from '#/rules/bag/shares';
 import {
-  type Choice,
+  type ComboChoice,
   comboEntry,
   detailOf,
   firstChoices,
@@ -62,7 +62,7 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
   /** The server's explanation. */
   @observable accessor reason: string | undefined;
   @observableRef accessor combo: ComboDetailReply | null = null;
-  @observableRef accessor choice: Choice = {};
+  @observableRef accessor choice: ComboChoice = {};
   @observableRef accessor sheet: Sheet | null = null;
   /** True once the page is closed or the choice is confirmed. */
   private isOver = false;

@@ -25,6 +25,7 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
     {
       answerTo: (ask) => this.answerTo(ask),
       awaits: (name) => this.awaits(name),
+      ignores: (name) => this.ignores(name),
       after: (ms, run) => void this.after(ms, run),
       asMember: (act) => void asMember(this.user, act),
       texts: () => this.texts('party'),

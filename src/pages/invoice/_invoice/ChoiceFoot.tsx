@@ -6,7 +6,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { MarkedText } from '#/kit/MarkedText';
-import { Tick } from '#/kit/RoundCheckBox';
+import { TickMark } from '#/kit/RoundCheckBox';
 import { textStyles, type } from '#/kit/type';
 import { marked, together } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
@@ -77,7 +77,7 @@ export const ChoiceFoot = observer(
             style={styles.all}
             onPress={() => chosen.chooseAll(isAll ? [] : orders)}
           >
-            <Tick isOn={isAll} />
+            <TickMark isOn={isAll} />
             <Text style={textStyles.text}>{words.all}</Text>
           </Tappable>
           <Button

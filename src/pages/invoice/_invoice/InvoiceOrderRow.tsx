@@ -6,7 +6,7 @@ import type { InvoiceOrderEntry } from '#/api/records/invoice';
 import { colors } from '#/config/colors';
 import { createStyles, textScale, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { Tick } from '#/kit/RoundCheckBox';
+import { TickMark } from '#/kit/RoundCheckBox';
 import { textStyles, type } from '#/kit/type';
 import { labelText, together } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
@@ -72,7 +72,7 @@ export const InvoiceOrderRow = observer((props: Props) => {
       style={styles.row}
       onPress={() => onChange(!isChoosed)}
     >
-      <Tick isOn={isChoosed} />
+      <TickMark isOn={isChoosed} />
       {content}
     </Tappable>
   );

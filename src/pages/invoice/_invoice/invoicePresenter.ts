@@ -14,7 +14,7 @@ import { invoiceTexts } from '#/texts/invoice';
 const textsNow = () => LangStore.getLang('', 'invoice');
 
 /** Message for an error code of the invoicing service. */
-export const refusalOf = (code: unknown, msg?: string) => {
+export const invoiceRefusal = (code: unknown, msg?: string) => {
   const texts = textsNow();
   const known: Partial<Record<string, string>> = {
     1616: texts.invoice_open_invoice_warn2,
@@ -67,7 +67,7 @@ async function openInvoice(wanted: Wanted): Promise<void> {
   const request = { invoiceType: 0, orderNumbers, orderTotalMoney } as const;
   const { code, msg, data } = await waiting(texts.common_loading, requestOpenInvoice(request));
   if (asksForLogin(code)) return logInAndGoOn(stores.user, () => openInvoice(wanted));
-  if (code !== 0 || !data) return tell(refusalOf(code, msg));
+  if (code !== 0 || !data) return tell(invoiceRefusal(code, msg));
   const isAgreed = await askModal({
     content: texts.invoice_open_helper_tip,
     cancelText: texts.invoice_cancel,
@@ -85,7 +85,7 @@ async function openMallInvoice(orderNo: string): Promise<void> {
   const { code, msg, data } = await waiting(texts.common_loading, requestOpenMallInvoice(orderNo));
   if (currentFrame() !== page) return;
   if (asksForLogin(code)) return logInAndGoOn(stores.user, () => openMallInvoice(orderNo));
-  if (code !== 0 || !data) return tell(refusalOf(code, msg));
+  if (code !== 0 || !data) return tell(invoiceRefusal(code, msg));
   Navigator.to(url(routes.webview, { url: data }));
 }
 

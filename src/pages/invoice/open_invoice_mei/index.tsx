@@ -8,7 +8,7 @@ import { logInAndGoOn } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import type { RouteParams } from '#/config/routes';
 import { Page } from '#/pages/Page';
-import { handOver, refusalOf } from '../_invoice/invoicePresenter';
+import { handOver, invoiceRefusal } from '../_invoice/invoicePresenter';
 import { ToMessenger } from '../_invoice/ToMessenger';
 
 const report = (error: unknown) =>
@@ -31,7 +31,7 @@ export default class OpenInvoiceMeiPage extends Page<
       }),
     );
     if (asksForLogin(code)) return logInAndGoOn(this.user, this.open);
-    if (code !== 0 || !data) return tell(refusalOf(code, msg));
+    if (code !== 0 || !data) return tell(invoiceRefusal(code, msg));
     const isOpen = Navigator.navigateToMiniProgram(data.appid, data.auth_url);
     await handOver(isOpen, report, data.invoiceId);
   };

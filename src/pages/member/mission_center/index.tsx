@@ -115,8 +115,7 @@ export default class MissionCenterPage extends Page {
   }
 
   @action private forget() {
-    this.awaits('cover');
-    this.awaits('claim');
+    this.ignores('cover', 'claim');
     this.groups = [];
     this.cover = undefined;
   }

@@ -7,7 +7,7 @@ import type { SeckillGiftCard, SeckillProductDto, SeckillSku } from '#/api/recor
 import { Answered } from '#/components/Answered';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { logInAndGoOn } from '#/components/login/askLogin';
-import type { Outcome } from '#/components/seckill/takePlace';
+import type { PlaceResult } from '#/components/seckill/takePlace';
 import { colors } from '#/config/colors';
 import { useTimeLeft } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
@@ -28,7 +28,7 @@ import { CardValue } from '../_won/CardValue';
 interface Props {
   product: SeckillProductDto;
   card: Answer<SeckillGiftCard, [string]>;
-  take: (card: SeckillGiftCard, sku: SeckillSku) => Promise<Outcome>;
+  take: (card: SeckillGiftCard, sku: SeckillSku) => Promise<PlaceResult>;
   /** Phone time in milliseconds until which the customer can't try again. */
   restsUntil: number;
   onClose: () => void;
@@ -62,7 +62,7 @@ const CardChoice = observer(({ card, take, restsUntil }: ChoiceProps) => {
   const { skuNoInfoList: skus } = card;
   const [chosenNo, setChosenNo] = useState(skus[0]?.skuNo);
   const [isAtWork, setIsAtWork] = useState(false);
-  const [outcome, setOutcome] = useState<Outcome>();
+  const [outcome, setOutcome] = useState<PlaceResult>();
 
   // The chosen value stays selected after a reload, even if it is sold out.
   const sku = skus.find(({ skuNo }) => skuNo === chosenNo) ?? skus[0];

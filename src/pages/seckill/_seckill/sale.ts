@@ -11,7 +11,7 @@ export const askForSale = (activityNo: string) =>
   timed(() => getSeckillProductList({ activityNo }));
 
 /** "closed": the shop has ended the sale early. */
-export type Moment = 'ahead' | 'on' | 'closed' | 'over';
+type Moment = 'ahead' | 'on' | 'closed' | 'over';
 
 export function momentOf(sale: SeckillActivity): Moment {
   const { active, activityWaitTime, activityRemainderTime } = sale;

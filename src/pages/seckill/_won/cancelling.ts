@@ -41,7 +41,7 @@ async function sendIfSure(words: Words, send: Send) {
   return code === 0;
 }
 
-export function cancelOrder(orderNo: string, skuId: number | string) {
+export function cancelWonOrder(orderNo: string, skuId: number | string) {
   return sendIfSure(
     {
       ask: seckillTexts.cancelAsk,

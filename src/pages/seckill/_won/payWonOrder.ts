@@ -18,7 +18,7 @@ import { giftCardTexts } from '#/texts/giftCard';
 import { menuTexts } from '#/texts/menu';
 import { seckillTexts } from '#/texts/seckill';
 import { like } from '#/utils/shape';
-import { boughtPage, standingOf, type WonOrder } from './wonOrder';
+import { boughtPage, standingOfWon, type WonOrder } from './wonOrder';
 
 const sharesIn = (sent: SeckillPrepay): PrepayEntry[] => {
   const { weChatPayUnifiedOrderDto: messenger, aliPayUnifiedOrderDto: alipay } = sent;
@@ -31,7 +31,7 @@ const sharesIn = (sent: SeckillPrepay): PrepayEntry[] => {
 export const lastWonOrder = new LastPurchase(
   localStorageKeys.openWonOrder,
   like<{ no: string; productType: number }>({ no: '', productType: 0 }),
-  ({ no }) => standingOf(no),
+  ({ no }) => standingOfWon(no),
   ({ productType }) => {
     if (productType !== SeckillProductType.giftCard) return tell(menuTexts.paidEarlier, 3000);
     tellOfCards();
@@ -77,7 +77,7 @@ export async function payWonOrder(
     if (isInView())
       await waiting(
         texts.common_paying,
-        untilPaid(() => standingOf(orderNo), patience.won),
+        untilPaid(() => standingOfWon(orderNo), patience.won),
       );
     if (isInView()) open(boughtPage(order));
     tell(texts.common_pay_success);

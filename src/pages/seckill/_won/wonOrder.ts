@@ -37,7 +37,7 @@ async function askStatus(orderNo: string) {
     ?.orderClientType;
 }
 
-export async function standingOf(orderNo: string): Promise<Standing> {
+export async function standingOfWon(orderNo: string): Promise<Standing> {
   const { SUCCESS, WAIT_PAY, FAIL } = SeckillOrderStatus;
   const standings = { [SUCCESS]: 'paid', [WAIT_PAY]: 'unpaid', [FAIL]: 'over' } as const;
   return standings[(await askStatus(orderNo)) as keyof typeof standings];

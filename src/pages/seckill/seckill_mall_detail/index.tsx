@@ -28,7 +28,7 @@ import { ContactService } from '#/pages/code/mall_order/_parts/MallOrderServiceB
 import { MallAddressRow } from '#/pages/code/mall_order/_parts/rows';
 import { Page } from '#/pages/Page';
 import { seckillTexts } from '#/texts/seckill';
-import { cancelOrder } from '../_won/cancelling';
+import { cancelWonOrder } from '../_won/cancelling';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { serviceText } from '../_won/serviceText';
 import { TimeToPay } from '../_won/TimeToPay';
@@ -65,7 +65,7 @@ export default class SeckillMallDetailPage extends Page<
   private async cancel({ items }: GoodsOrder) {
     const [goods] = items;
     if (!goods) return;
-    const isCancelled = await cancelOrder(this.orderNo, goods.skuId);
+    const isCancelled = await cancelWonOrder(this.orderNo, goods.skuId);
     if (isCancelled && this.isInView) leavePage();
   }
 

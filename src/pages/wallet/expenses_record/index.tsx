@@ -14,7 +14,7 @@ import { textStyles, type } from '#/kit/type';
 import { together } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { walletTexts } from '#/texts/wallet';
-import { numbered } from '#/utils/numbered';
+import { withKeys } from '#/utils/withKeys';
 
 const pageSize = 20;
 
@@ -31,7 +31,7 @@ export default class WalletRecordsPage extends Page {
         pageSize: size,
         transType: '',
         timeOrder: 'DESC',
-      }).then(readAs((page) => ({ ...page, records: numbered(page.records) })));
+      }).then(readAs((page) => ({ ...page, records: withKeys(page.records) })));
     },
     ({ key }) => key,
     pageSize,

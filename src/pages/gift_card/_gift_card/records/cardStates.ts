@@ -36,7 +36,7 @@ export const bought: CardState = { text: 'vopp_card_gift_buy_succ', color: ink, 
 export const finished = 1;
 
 /** States of a purchase, regardless of the state of the card. */
-export const orderStates: CardStates = {
+export const purchaseStates: CardStates = {
   [finished]: { text: 'vopp_card_gift_buy_finish', color: ink, icon: done },
   4: { text: 'vopp_card_status_refunding', color: ink, icon: '/img/common/wait_status_icon.png' },
   5: { text: 'vopp_card_status_refunded', color: ink, icon: done },
@@ -44,7 +44,7 @@ export const orderStates: CardStates = {
 
 /** Whether the card of an order exists. The server may leave out its number. */
 export const isBought = ({ cardNo, state }: { cardNo: string; state: number }) =>
-  !!cardNo || state in orderStates;
+  !!cardNo || state in purchaseStates;
 
 export const receivedStatusConfig = {
   R_UNACTIVE: 0,

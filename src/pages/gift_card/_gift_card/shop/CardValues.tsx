@@ -4,7 +4,7 @@ import { money } from '#/adapter/money';
 import type { GiftCardSku } from '#/api/records/giftCard';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Tick } from '#/kit/RoundCheckBox';
+import { TickMark } from '#/kit/RoundCheckBox';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
@@ -37,7 +37,7 @@ export const CardValues = observer(({ skus, chosen, onChoose }: Props) => {
           </Text>
           {hasBonus(sku) && <Bonus sku={sku} />}
           <View style={styles.tick}>
-            <Tick isOn={sku === chosen} />
+            <TickMark isOn={sku === chosen} />
           </View>
         </Tappable>
       ))}

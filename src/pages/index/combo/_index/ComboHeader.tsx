@@ -7,13 +7,13 @@ import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
 import { labelText } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
-import { type Choice, partitionNo } from '#/rules/menu/comboChoice';
+import { type ComboChoice, partitionNo } from '#/rules/menu/comboChoice';
 import { placeholderPicture } from '#/rules/menu/gallery';
 import { useLang } from '#/store/context';
 
 interface Props {
   combo: ComboDetailReply;
-  choice: Choice;
+  choice: ComboChoice;
 }
 
 export const ComboHeader = observer(({ combo, choice }: Props) => {

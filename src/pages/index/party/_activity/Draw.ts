@@ -34,6 +34,7 @@ export interface ActivityButtonColors {
 interface DrawPage {
   answerTo: (ask: () => Promise<ApiResponse<PartyActivityTheme>>) => Answer<PartyActivityTheme>;
   awaits: (name: string) => () => boolean;
+  ignores: (name: string) => void;
   after: (ms: number, run: () => void) => void;
   asMember: (act: () => Promise<unknown>) => void;
   texts: () => Texts<'party'>;
@@ -128,8 +129,7 @@ export class Draw {
   }
 
   @action forget() {
-    // Ignore the response to a draw that the last customer started.
-    this.page.awaits('click');
+    this.page.ignores('click');
     this.isAsking = false;
     this.result = undefined;
     Object.assign(this, { mayDraw: false, isNoticed: false, isDrawing: false, windows: [] });

@@ -17,7 +17,7 @@ import { isPayableInList, standingOf } from '#/store/orders/orderStanding';
 import { cancelOrder, checkOrder, stepAt, tellEnd } from '#/store/orders/settleOrders';
 import { type PaymentEnd, pay, prepay } from '#/store/payment/cashier';
 import { isOfMainland } from '#/store/payment/channels';
-import type { Choice } from '#/store/payment/purchase';
+import type { PaymentChoice } from '#/store/payment/purchase';
 import { isSilent, moneyPause } from '#/store/payment/standing';
 import { checkoutTexts } from '#/texts/checkout';
 import { debounce, soon } from '#/utils/asyncUtil';
@@ -39,7 +39,7 @@ interface EndedPayment {
   end: Exclude<PaymentEnd, 'paid'>;
   /** The server has refused to begin it. */
   isRefused: boolean;
-  choice: Choice;
+  choice: PaymentChoice;
   currency: Currency;
 }
 

@@ -11,13 +11,13 @@ const newTotalShown = 1900;
 
 type QuestionKind = 'packing' | 'nearbyShops' | 'balance';
 /** "no" is a decision, "close" leaves the question open. */
-export type Answer = 'yes' | 'no' | 'close';
+export type Reply = 'yes' | 'no' | 'close';
 
 /** Questions that the customer answers between the tap on "pay" and the order. */
 export class CheckoutQuestions {
   @observableRef accessor current: {
     kind: QuestionKind;
-    answer: (answer: Answer) => void;
+    answer: (answer: Reply) => void;
   } | null = null;
 
   constructor(
@@ -30,8 +30,8 @@ export class CheckoutQuestions {
   }
 
   ask(kind: QuestionKind) {
-    return new Promise<Answer>((resolve) => {
-      const answer = action((given: Answer) => {
+    return new Promise<Reply>((resolve) => {
+      const answer = action((given: Reply) => {
         stop();
         this.current = null;
         resolve(given);

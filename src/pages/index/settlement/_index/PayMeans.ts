@@ -7,7 +7,7 @@ import { AppConfig } from '#/config/appConfig';
 import { LangStore } from '#/lang/langStore';
 import { getWalletWithGiftStatus, MixWalletWithGiftStatus } from '#/rules/checkout/balance';
 import { type PaymentMethodItem, paymentRegion } from '#/store/payment/methods';
-import type { Choice } from '#/store/payment/purchase';
+import type { PaymentChoice } from '#/store/payment/purchase';
 import { fetchSavedCards } from '#/store/payment/savedCards';
 import { checkoutTexts } from '#/texts/checkout';
 import { minus, plus } from '#/utils/decimalMath';
@@ -121,7 +121,7 @@ export class PayMeans {
     void this.getZolveaWallet(false);
   }
 
-  get choice(): Choice | undefined {
+  get choice(): PaymentChoice | undefined {
     const { currentPayment: method, selectWallet } = this;
     const { mixStatus } = this.mixPayInfoStatus;
     const hasWallet = mixStatus === WALLET_GIFT || mixStatus === WALLET_UN_GIFT;

@@ -9,11 +9,11 @@ import { LangStore } from '#/lang/langStore';
 import { isProduct } from '#/rules/bag/records';
 import { type Prompt, settPrompt } from '#/rules/checkout/constants';
 import { isDelivered, type Obstacle, obstaclesTo } from '#/rules/checkout/obstacles';
-import { refusalOf } from '#/rules/checkout/refusals';
+import { orderRefusal } from '#/rules/checkout/refusals';
 import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { checkoutTexts } from '#/texts/checkout';
 import { menuTexts } from '#/texts/menu';
-import type { Answer } from './CheckoutQuestions';
+import type { Reply } from './CheckoutQuestions';
 import type { Checkout } from './context';
 import { follow, showPrompt } from './lead';
 import type { MallShare } from './MallShare';
@@ -27,7 +27,7 @@ export class Readiness {
     private readonly checkout: Checkout,
     private readonly tea: TeaShare,
     private readonly mall: MallShare,
-    private readonly askForShop: () => Promise<Answer>,
+    private readonly askForShop: () => Promise<Reply>,
   ) {}
 
   private get bags() {
@@ -125,8 +125,8 @@ export class Readiness {
   }
 
   /** Tells the customer why the server refused the order, and offers a way on. */
-  async tellRefusal(answer: Parameters<typeof refusalOf>[0]) {
-    const refusal = refusalOf(answer, this.texts);
+  async tellRefusal(answer: Parameters<typeof orderRefusal>[0]) {
+    const refusal = orderRefusal(answer, this.texts);
     const { mall } = this;
     // Refreshing the goods shows the remaining stock of each in the bag.
     if (mall.items.length && !isBusy(answer.code)) {

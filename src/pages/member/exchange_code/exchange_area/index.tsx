@@ -78,8 +78,7 @@ export default class ExchangeAreaPage extends Page<
   }
 
   private forget() {
-    this.awaits('exchange');
-    this.awaits('photo');
+    this.ignores('exchange', 'photo');
     this.empty();
     this.agree(false);
     this.warn();

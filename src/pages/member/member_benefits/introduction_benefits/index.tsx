@@ -32,7 +32,7 @@ export default class BenefitIntroductionPage extends Page {
 
   /** After a swipe, a late response must not change the level. */
   private swipe = (index: number) => {
-    this.awaits('level');
+    this.ignores('level');
     this.show(index + 1);
   };
 

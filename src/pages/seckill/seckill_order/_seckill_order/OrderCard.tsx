@@ -14,7 +14,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { quantityText } from '#/lang/phrases';
 import { CardValue } from '#/pages/seckill/_won/CardValue';
-import { cancelOrder, leaveQueue } from '#/pages/seckill/_won/cancelling';
+import { cancelWonOrder, leaveQueue } from '#/pages/seckill/_won/cancelling';
 import { PayWonOrder } from '#/pages/seckill/_won/PayWonOrder';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
@@ -104,7 +104,7 @@ const CardButtons = observer(({ order, onChange }: Pick<Props, 'order' | 'onChan
   const ways = {
     [WAIT_PAY]: {
       text: take_order_cancel,
-      onPress: () => void cancelOrder(orderNo, skuId).then(changeIf),
+      onPress: () => void cancelWonOrder(orderNo, skuId).then(changeIf),
     },
     [LINE_UP]: {
       text: seckillTexts.cancelQueue,

@@ -18,9 +18,6 @@ import type { Stores } from '#/store/registry';
 /** What the shop is chosen for; without parameters, the customer's own order. */
 export type Purpose = RouteParams['/pages/index/store/choose_shop/index'];
 
-const trigger: AppEvents['events']['trigger'] = (name, ...values) =>
-  AppEvents.getInstance().events.trigger(name, ...values);
-
 /** Carries out the customer's choice of a shop. */
 export class ShopChoice {
   private isBusy = false;
@@ -75,7 +72,7 @@ export class ShopChoice {
     const { code, msg } = await updatePartyOrder({ unique_id: partyId, shop_id: shop.id });
     if (code !== 0) return msg;
     void this.stores.shoppingBagStore.setShop(shop, { isParty: true });
-    trigger(eventNames.refreshMenu);
+    AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
     if (this.isInView()) Navigator.back();
     tellPartyShop(shop);
   }

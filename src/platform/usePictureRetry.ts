@@ -5,7 +5,7 @@ const untried = { uri: '', failures: 0, attempt: 0 };
 /**
  * Loads a picture again if it failed, after growing waits, so that a weak signal leaves no gaps.
  */
-export function useRetry(uri = '') {
+export function usePictureRetry(uri = '') {
   const [last, setLast] = useState(untried);
   const { failures, attempt } = last.uri === uri ? last : untried;
   const isMissing = failures > attempt;

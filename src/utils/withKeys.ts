@@ -1,5 +1,5 @@
 /** Adds keys to records that have no id. A counter tells identical records apart. */
-export function numbered<T extends object>(records: readonly T[]): (T & { key: string })[] {
+export function withKeys<T extends object>(records: readonly T[]): (T & { key: string })[] {
   const seen = new Map<string, number>();
   return records.map((record) => {
     const look = JSON.stringify(record);

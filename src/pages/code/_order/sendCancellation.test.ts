@@ -1,7 +1,7 @@
 import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';
 import { loseAnswerOf, standIn } from '#/testing/setup';
-import { cancelOrder } from './sharedActions';
+import { sendCancellation } from './sharedActions';
 
 const path = '/api/service-order/vip/mart/order/orderCancel';
 
@@ -16,7 +16,7 @@ test.each([
   signIn();
   const { no: orderNo } = await placeOrder();
   fail();
-  const { code } = await cancelOrder({ orderNo, reason: 'Too long' });
+  const { code } = await sendCancellation({ orderNo, reason: 'Too long' });
   const { calls } = standIn().switches;
   expect([code === 0, calls.filter((call) => call.path === path).length]).toEqual([isCancelled, 1]);
 });
