@@ -31,7 +31,8 @@ const projects = chrome ? ['app', 'journeys', 'sparse'] : ['app'];
 console.log(chrome ? '\nTests and journeys' : '\nTests');
 
 const results = join(mkdtempSync(join(tmpdir(), 'marnivex-')), 'results.json');
-const options = ['--selectProjects', ...projects, '--json', '--outputFile', results];
+// What passing tests log would hide the failures.
+const options = ['--silent', '--selectProjects', ...projects, '--json', '--outputFile', results];
 const tests = start('node', ['node_modules/jest/bin/jest.js', ...options], {
   stdio: ['ignore', 'ignore', 'inherit'],
   env: {
