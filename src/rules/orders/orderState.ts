@@ -55,6 +55,13 @@ export type ByDrinksState<Value, Without extends DrinksState> = Partial<
 > &
   Record<Exclude<DrinksState, Without>, Value>;
 
+/** The orders tab shows the pickup number or the rider only beside a tip, so each state under way has one. */
+type DrinksRows<Without extends DrinksState> = ByDrinksState<OrderStateVO, Without> &
+  Record<
+    Exclude<DrinksState, Without | 'WAIT_BUYER_PAY' | 'TRADE_CLOSED' | 'CANCELED'>,
+    { list: { tip: TextOf | undefined } }
+  >;
+
 const logo = '/img/code/detail/ic_zolvea_logo.png';
 const companyIcons: Record<number, string> = {
   1: '/img/code/detail/ic_takeaway_sf.png',
@@ -156,7 +163,7 @@ interface Values {
 function selfPickupRows(
   order: OrderRecord,
   { tip, date, ahead, queue }: Values,
-): ByDrinksState<OrderStateVO, 'DELIVERY_MAKE_COMPLETED' | 'DISPATCHING_GOODS'> {
+): DrinksRows<'DELIVERY_MAKE_COMPLETED' | 'DISPATCHING_GOODS'> {
   const navigates = [vo.ListPhoneCall, vo.ListShopLocation];
   const confirming = text('take_tip_take_order');
   const confirmingDetail = golden('take_tip_take_order');
@@ -269,7 +276,7 @@ export function hasRider({ delivery }: Pick<OrderRecord, 'delivery'>): boolean {
 function deliveryRows(
   order: OrderRecord,
   { tip, date, ahead, queue, timed }: Values & { timed: (key: Key, otherwise?: TextOf) => TextOf },
-): ByDrinksState<OrderStateVO, 'WAIT_BUYER_CONFIRM_GOODS'> {
+): DrinksRows<'WAIT_BUYER_CONFIRM_GOODS'> {
   const { delivery } = order;
   const isTaken = hasRider(order);
   const company = companyIcon(delivery);
