@@ -17,6 +17,8 @@ const watched = [
   'server/**/*.ts',
   '--include',
   'server/**/*.json',
+  '--include',
+  'server/**/*.svg',
   '--exclude',
   'server/**/*.test.ts',
   '--exclude',

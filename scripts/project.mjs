@@ -90,9 +90,9 @@ const isMadeOf = (hash, stamp) => existsSync(stamp) && readFileSync(stamp, 'utf8
 
 /** The sources of the bundled pictures and texts, and these themselves. */
 const assets = [
-  'artwork',
   'scripts/assets.ts',
   'server/cdn/pictures',
+  'server/cdn/img/brand.svg',
   'server/cdn/lang',
   'server/cdn/texts.ts',
   'package-lock.json',

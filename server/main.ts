@@ -36,7 +36,11 @@ if (!isWorkedOn && existsSync(`${built}/index.html`)) {
 }
 app.all('*', async (context) => {
   const response = await standIn.fetch(context.req.raw);
-  if (response.type !== 'error') return response;
+  if (response.type !== 'error') {
+    // Browsers would show a changed picture only the next day.
+    if (isWorkedOn) response.headers.set('Cache-Control', 'no-cache');
+    return response;
+  }
   context.env.outgoing.destroy();
   return RESPONSE_ALREADY_SENT;
 });

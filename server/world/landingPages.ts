@@ -11,7 +11,7 @@ interface Campaign {
 }
 
 /** Texts on the picture of the page for business orders. */
-export const teamOrders = {
+const teamOrders = {
   title: ['请大家喝杯好茶', '請大家喝杯好茶', 'Tea for your team', 'チームにお茶を'],
   below: [
     '开会、团建、庆功都合适',

@@ -1,42 +1,13 @@
 import type { PartyActivityRule, PartyActivityTheme } from '#/api/records/party';
 import type { Call } from '../routes';
 import { words } from '../wording';
-import { type Words, say as wording } from './menu/words';
 
-/** Texts on the pictures of the draw. */
-export const drawWords = {
-  title: ['免单一起拼', '免單一起拼', 'One of you may drink free', 'グループで無料チャンス'],
-  go: ['抽免单', '抽免單', 'Draw', '抽選する'],
-  won: ['恭喜抽中免单', '恭喜抽中免單', 'You drink free', '当選おめでとうございます'],
-  wonBelow: [
-    '这一单，你的那份免费',
-    '此單中，你的一份免費',
-    'Your share of this order is on us',
-    'お客様のご注文分が無料になります',
-  ],
-  way: ['如何领取', '如何領取', 'How you get it', '受け取り方'],
-  wayFirst: [
-    '先取走你的饮品',
-    '先取走你的飲品',
-    'First, pick up your drinks',
-    'まず商品をお受け取りください',
-  ],
-  wayThen: [
-    '免单金额会退给付款人',
-    '免單金額會退回付款人',
-    'Then the money goes back to whoever paid',
-    'その後、お支払いをされた方へ返金します',
-  ],
-  sent: ['免单金额已退回', '免單金額已退回', 'The money has gone back', '返金が完了しました'],
-  sentBelow: [
-    '按原支付方式退给付款人',
-    '按原付款方式退回付款人',
-    'To whoever paid, the way they paid',
-    'お支払いと同じ方法で返金しました',
-  ],
-} satisfies Record<string, Words>;
-
-const title = wording(drawWords.title);
+const title = words(
+  '免单一起拼',
+  '免單一起拼',
+  'One of you may drink free',
+  'グループで無料チャンス',
+);
 const once = words(
   '拼单付款后，可以抽一次免单',
   '拼單付款後，可抽一次免單',

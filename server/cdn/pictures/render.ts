@@ -1,20 +1,23 @@
 import { renderAsync } from '@resvg/resvg-js';
-import { icons, placeholder } from './icons/all';
-import { products } from './products/all';
+import { drawingIn, fileOf, isFile } from './drawing';
 import { qrCode } from './qrCode';
 
 const drawn = new Map<string, Promise<Buffer>>();
 
 const codes = 'qr/';
-const withoutEnding = (path: string) => path.replace(/\.\w+$/, '');
+
+/** Splits "mall/offer.en-US.png" into the drawing's path and the language of its words. */
+function partsOf(path: string) {
+  const [, name = path, language = ''] = path.match(/^(.*?)(?:\.([a-z]{2}-[A-Z]{2}))?\.\w+$/) ?? [];
+  return { name, languages: [language] };
+}
 
 /** Whether a path has a drawing of its own. */
-export const isDrawn = (path: string) => withoutEnding(path) in icons;
+export const isDrawn = (path: string) => isFile(partsOf(path).name);
 
 function svgOf(path: string): string {
   if (path.startsWith(codes)) return qrCode(path.slice(codes.length));
-  const draw = icons[path] ?? products[path];
-  return draw ? draw() : placeholder(path);
+  return drawingIn(fileOf(isFile(path) ? path : 'placeholder'));
 }
 
 /** Understands the CDN's parameters: "imageView2/2/w/<width>" and "imageView2/0/h/<height>". */
@@ -30,11 +33,12 @@ export function picture(path: string, query = ''): Promise<Buffer> {
   const key = `${path}?${query}`;
   const known = drawn.get(key);
   if (known) return known;
-  const svg = svgOf(withoutEnding(path));
-  const font = { loadSystemFonts: false };
-  const picture = renderAsync(svg, { fitTo: fitTo(query), font })
+  const { name, languages } = partsOf(path);
+  const svg = svgOf(name);
+  const options = { languages, font: { loadSystemFonts: false } };
+  const picture = renderAsync(svg, { ...options, fitTo: fitTo(query) })
     // Rendering fails if a thin line has no height left at the requested size.
-    .catch(() => renderAsync(svg, { font }))
+    .catch(() => renderAsync(svg, options))
     .then((image) => image.asPng());
   drawn.set(key, picture);
   return picture;

@@ -1,8 +1,7 @@
-import type { vouchers } from '../../cdn/pictures/products/vouchers';
 import { type Wording, words } from '../../wording';
 import type { CouponGift } from '../coupons';
 import { categoriesOf, couponKinds } from '../couponTerms';
-import type { Choice, Picture } from '../mall/catalogue';
+import type { Choice } from '../mall/catalogue';
 import type { Words } from '../menu/words';
 
 /** Details of a coupon in the points mall, with the app's numbers and field names. */
@@ -23,7 +22,7 @@ export interface CouponTalk {
 export interface GiftRow {
   id: number;
   /** Path below "/img/", without the extension. */
-  picture: `goods/${Picture}` | `scene/${keyof typeof vouchers}`;
+  picture: string;
   name: Words;
   about: Words;
   score: number;
@@ -53,7 +52,7 @@ const oneDrink = words(
 );
 const delivery = words('全部配送费', '全部外送費', 'The whole delivery fee', '配達料の全額');
 const yuan = (amount: number) => words(`￥${amount}`, `￥${amount}`, `￥${amount}`, `${amount}元`);
-const sent = (picture: Picture) => `goods/${picture}` as const;
+const sent = (picture: string) => `goods/${picture}`;
 
 const colour: Words = ['颜色', '顏色', 'Colour', '色'];
 

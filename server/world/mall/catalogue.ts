@@ -1,8 +1,8 @@
-import type { goods as pictures } from '../../cdn/pictures/products/goods';
 import type { Words } from '../menu/words';
 import type { Facts } from './facts';
 
-export type Picture = keyof typeof pictures;
+/** The name of a drawing in `server/cdn/img/goods`. */
+export type Picture = string;
 
 /** Something to choose, such as a colour. `more` is what a value adds to the price, in yuan. */
 export interface Choice {

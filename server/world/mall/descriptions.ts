@@ -6,7 +6,7 @@ import { tableOf } from './facts';
 import type { Good } from './goods';
 
 interface Teller extends Pick<Call, 'say'> {
-  pictureAt: (name: Picture | `${Picture}-2`) => string;
+  pictureAt: (name: Picture) => string;
 }
 
 const headings = {

@@ -10,7 +10,7 @@ import type { MallFusionLinkItem, MallPageModule } from '#/api/records/mallPage'
 import { LangStore } from '#/lang/langStore';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
-import { products } from '../../cdn/pictures/products/all';
+import { isDrawn } from '../../cdn/pictures/render';
 import { categories } from './catalogue';
 
 const withdraw = (itemNo: string) =>
@@ -86,7 +86,7 @@ test.each([
   expect(dead.filter(Boolean)).toEqual([]);
   const undrawn = all
     .flatMap(({ pictures }) => pictures)
-    .filter((address) => !products[address.replace(/^.*\/img\/|\.png$/g, '')]);
+    .filter((address) => !isDrawn(address.replace(/^.*\/img\//, '')));
   expect(undrawn).toEqual([]);
 });
 

@@ -1,4 +1,3 @@
-import { type drinks, foods } from '../../cdn/pictures/products/menu';
 import type { Words } from './words';
 
 /** Decides which options a product has, see `options.ts`. */
@@ -26,7 +25,7 @@ export type Mark = 'new' | 'hot' | 'deal' | 'free' | 'off' | 'gone' | 'few' | 'n
 export type Row = [
   id: number,
   kind: Kind,
-  picture: keyof typeof drinks | keyof typeof foods,
+  picture: string,
   price: number,
   name: Words,
   description: Words,
@@ -285,7 +284,7 @@ export const products: Product[] = catalogue.flatMap(({ id: categoryId, products
   rows.map((row) => ({ id: row[0], categoryId, row, round: 0 })),
 );
 
-export const isFood = ({ row }: Product) => row[2] in foods;
+export const isFood = ({ row }: Product) => row[1] === 'single' || row[1] === 'cone';
 
 const firstProduct = 1001;
 /** Offset between the ids of a product and those of its copies in a long menu. */

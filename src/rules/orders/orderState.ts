@@ -55,7 +55,7 @@ export type ByDrinksState<Value, Without extends DrinksState> = Partial<
 > &
   Record<Exclude<DrinksState, Without>, Value>;
 
-/** The orders tab shows the pickup number or the rider only beside a tip, so each state under way has one. */
+/** The orders tab shows the pickup number or the rider only beside a tip, so each state under way must name one. */
 type DrinksRows<Without extends DrinksState> = ByDrinksState<OrderStateVO, Without> &
   Record<
     Exclude<DrinksState, Without | 'WAIT_BUYER_PAY' | 'TRADE_CLOSED' | 'CANCELED'>,
