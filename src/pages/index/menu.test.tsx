@@ -4,7 +4,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { Analytics } from '#/api/analytics';
 import { getClosetStore } from '#/api/shop';
 import { questions } from '#/api/turns';
-import { eventNames } from '#/config/names';
+import { eventNames, localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
@@ -12,6 +12,7 @@ import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import * as stack from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { phone } from '#/platform/phone';
+import { setStorage } from '#/platform/storageUtil';
 import { ShopState } from '#/rules/shop/shopState';
 import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { stores } from '#/store/registry';
@@ -24,6 +25,7 @@ import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { callsTo, pass, press } from '#/testing/steps';
 import { commonTexts } from '#/texts/common';
+import { menuTexts } from '#/texts/menu';
 import MenuTabPage from './index';
 
 const { shoppingBagStore: bags, user } = stores;
@@ -533,6 +535,29 @@ test('without a position or a shop, the customer chooses a shop', async () => {
   expect(callsTo(closest)).toEqual([]);
 });
 
+test('who goes back without choosing a shop reads that one is being looked for', async () => {
+  phone.set({ position: null });
+  await open();
+  await pass(10_000);
+  await press('Choose a shop myself');
+  searchUntilFound();
+  await act(async () => page.componentDidShow());
+  await pass(2000);
+  expect(screen.getByText(menuTexts.findingShop)).toBeOnTheScreen();
+});
+
+test('a shop that was chosen without a position shows its menu even if its own response is lost', async () => {
+  phone.set({ position: null });
+  await open();
+  await pass(10_000);
+  const { data: shop } = await getClosetStore({ shopId: 81, location: '' });
+  standIn().switches.answer({ path: closest, none: true, times: 9 });
+  await act(async () => bags.choosePlace({ ...shop }, null));
+  await pass(3000);
+  expect(drinks().length).toBeGreaterThan(50);
+  expect(screen.queryByText('Let us find your nearest shop')).toBeNull();
+});
+
 test('a shop that is starred while the phone searches for its position stays so', async () => {
   signIn();
   await open({ shopId: '1' });
@@ -609,6 +634,30 @@ test('questions about a shop close when a link opens another one', async () => {
   await follow('4');
   await pass(3000);
   expect([bags.shop.id, screen.queryByText(/^(即将打烊|Late)$/)]).toEqual([4, null]);
+});
+
+test('a customer who returns with another language reads only once that the shop closes soon', async () => {
+  await open({ shopId: '81' });
+  standIn().world.shops.closingSoon.add(81);
+  standIn().switches.answer({ path: closest, delay: 900, times: 2 });
+  await act(async () => {
+    await setStorage(localStorageKeys.userLang, 'zh-HK');
+    await LangStore.setLang('zh-HK');
+    page.componentDidShow();
+  });
+  await pass(3000);
+  expect(screen.getByText('即將打烊')).toBeOnTheScreen();
+  await press('確認');
+  expect(screen.queryByText('即將打烊')).toBeNull();
+});
+
+test('a shop that opens soon says so even if the shop of a link is refused', async () => {
+  standIn().world.shops.setState(3, ShopState.ComingSoon);
+  const { data: shop } = await getClosetStore({ shopId: 3, location: '' });
+  await act(() => bags.setShop(shop));
+  standIn().switches.answer({ path: closest, code: 1207 });
+  await open({ shopId: '4' });
+  expect([bags.shop.id, page.menu.curShopIsComingSoon]).toEqual([3, true]);
 });
 
 test('notices about an airport shop and about the bag wait until the customer returns, also from a group order', async () => {

@@ -74,6 +74,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     tips: this.tips,
     wishes: this.wishes,
     isInView: () => this.isInView,
+    // The page above may be waiting for something else.
+    hideLoading: () => this.isInView && UiFeedback.hideLoading(),
     awaits: (name, wanted) => this.awaits(name, wanted),
     after: (ms, run) => void this.after(ms, run),
     onMenu: () => {
@@ -138,7 +140,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     // The address that has led to this shop may have been deleted.
     const isPickup = !this.shoppingBagStore.takeoutAddress && !this.wishes.latest.place;
     if (isPickup && !this.isParty && this.isCurrent) pickUp(this);
-    if (isAsked || (this.menu.loading && this.menu.isOvertaken)) void this.menu.start();
+    if (isAsked || (this.menu.loading && this.menu.search.isOvertaken)) void this.menu.start();
     else if (!this.menu.loading) void this.menu.start({ isReturn: true });
     this.checkCardStatus();
   }
@@ -161,7 +163,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   }
 
   override onShareAppMessage(): ShareMessage {
-    const { title, imageUrl } = this.menu.shared;
+    const { title, imageUrl } = this.menu.news.shared;
     return { title: title || this.texts('index').index_share_content, path: routes.menu, imageUrl };
   }
 
@@ -211,7 +213,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
 
   /** Category in which a sold-out product is folded. Only the first sold-out one is visible. */
   private foldedCategoryOf(productId: number) {
-    const { products, soldOutList } = this.menu;
+    const { productsArr: products, soldOutList } = this.menu.data;
     return products.find(({ id }) => soldOutList[id]?.slice(1).some((row) => row.id === productId))
       ?.id;
   }
@@ -251,8 +253,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
 
   render() {
     const { isParty, menu, party, tips, wishes, isShowSearch } = this;
-    const { products, viewProductsAds } = menu;
-    const { notice = [], license = [], attachments = [], activity_texts = [] } = menu.news;
+    const { news, products } = menu;
+    const { notice = [], license = [], attachments = [], activity_texts = [] } = news.notices;
     const { shop, takeoutAddress, shopIsInService, shopIsOnlyTakeaway } = this.shoppingBagStore;
     const notices = shownNotices(
       notice,
@@ -266,7 +268,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
         {hasFever ? <ShopFeverTip isParty={isParty} onClose={this.closeFeverTip} /> : null}
       </>
     );
-    const effects = menu.ads.filter(({ position }) => position === 'special-effect');
+    const effects = news.ads.filter(({ position }) => position === 'special-effect');
     const isFestive = shopIsInService && !shopIsOnlyTakeaway && !menu.loading;
     const toggle = this.handleToggleSearch;
     const needCode = this.params.needCode === '1';
@@ -297,10 +299,10 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
               <MenuProductList
                 // A new shop's menu starts at the top.
                 key={menu.shopId}
-                menu={menu.categories}
+                menu={menu.data.menu}
                 products={products}
-                soldOutList={menu.soldOutList}
-                viewProductsAds={viewProductsAds}
+                soldOutList={menu.data.soldOutList}
+                viewProductsAds={news.listAds}
                 head={head}
                 headHeight={shopLineHeight + (hasFever ? u(feverTipHeight) : 0)}
                 onProductPositioning={this.onProductPositioning}
@@ -334,7 +336,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             isParty={isParty}
             shop={tips.isAgreementAsked ? undefined : shop}
             orderState={takeoutAddress ? 1 : 0}
-            comboData={menu.comboData}
+            comboData={menu.data.combData}
           />
           <OpenScreenCoupons isParty={isParty} />
           <QrCouponsModal couponId={wishes.couponId} scans={wishes.couponScans} />
@@ -363,9 +365,9 @@ const InPlaceOfMenu = observer(({ menu, isParty }: { menu: ShopMenu; isParty: bo
     {menu.curShopIsComingSoon ? <ComingSoonStoreView isParty={isParty} /> : null}
     {menu.isPlaceUnknown ? (
       <LocationAccessTip
-        handleCloseRnPremissToSetting={menu.leaveLocationTip}
+        handleCloseRnPremissToSetting={menu.search.leaveLocationTip}
         handleRedierctChooseStore={() => {
-          menu.leaveLocationTip();
+          menu.search.leaveLocationTip();
           Navigator.to(routes.chooseShop);
         }}
       />
@@ -373,7 +375,7 @@ const InPlaceOfMenu = observer(({ menu, isParty }: { menu: ShopMenu; isParty: bo
     {menu.curCityNoShop ? <CityNoStoreView /> : null}
     <MenuLoadingView
       loading={menu.loading || menu.isOfOtherShop}
-      isLocating={menu.isLocating}
+      isLocating={menu.search.isLocating}
       retry={menu.again}
     />
   </>
