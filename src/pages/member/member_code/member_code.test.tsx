@@ -340,6 +340,17 @@ test('a customer who declines a new pay code keeps the old one, and can still co
   expect(screen.queryByText(/has expired/)).toBeNull();
 });
 
+test('whoever has kept an expired pay code can pay when they come back another day', async () => {
+  await press(/Tessivo/, 'switch');
+  await pass(302);
+  await press('Cancel');
+  act(leave);
+  await pass(600);
+  act(comeBack);
+  await pass(4);
+  expect(till(5)).toBe('paid');
+});
+
 test('the question about a new pay code makes way for a payment, and comes back if that fails', async () => {
   jest.replaceProperty(Platform, 'OS', 'ios');
   await press(/Tessivo/, 'switch');
