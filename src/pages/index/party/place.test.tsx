@@ -9,7 +9,7 @@ import { stores } from '#/store/registry';
 import { endSession, logInAgain, signIn } from '#/testing/customer';
 import { keepOpen, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
-import { delayAnswerOf, standIn } from '#/testing/setup';
+import { delayAnswerOf, loseAnswerOf, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
 import { fill, inView, later, openForNewMember } from '#/testing/wholeApp';
 import { aroundTheCorner } from '../../../../server/world/addresses';
@@ -170,6 +170,19 @@ test('a drink that a member has unticked waits for them, and isn’t sent meanwh
   expect(bags.partyBagList).toMatchObject([{ quantity: 1 }]);
 });
 
+test('a drink that a member unticks because there was no response stays unticked, although it was sent', async () => {
+  act(choose);
+  loseAnswerOf('add/goods');
+  await press('选好了');
+  act(() => bags.setShoppingBagSelectedItemUniqueIds([], { isParty: true }));
+  await pressBack();
+  await later(3000);
+  await press('修改');
+  await later(3000);
+  expect(bags.partyBagList).toMatchObject([{ quantity: 1 }]);
+  expect(bags.selectedPartyShoppingBagList).toEqual([]);
+});
+
 test.each<[what: string, path: string, taps: string[], cups: number]>([
   ['has added their drink', 'add/goods', [], 1 + 1],
   ['has cleared it', 'clear/goods', ['清空', '确认'], 1],
@@ -200,6 +213,24 @@ test.each<[what: string, path: string, taps: string[], cups: number]>([
     expect(bags.partyBagList).toMatchObject([{ quantity: cups }]);
   },
 );
+
+test('a late response to “done” doesn’t bring back what a friend has chosen before', async () => {
+  const { customers, parties } = standIn().world;
+  const friend = customers.add({ phone: '13800000002' });
+  parties.join(friend, no);
+  const take = (quantity: number) => {
+    const products = JSON.stringify(bags.shoppingBagList.map((item) => ({ ...item, quantity })));
+    parties.choose(friend, no, { products });
+  };
+  take(7);
+  act(choose);
+  delayAnswerOf('add/goods', 5000);
+  await press('选好了');
+  await pressBack();
+  take(2);
+  await later(10_000);
+  expect(screen.getByText('x2')).toBeOnTheScreen();
+});
 
 test('drinks that a member is choosing stay there when an earlier group order turns out to be paid', async () => {
   act(choose);

@@ -106,8 +106,8 @@ export class RoomActions {
     const { choosingFor, partyBagList, selectedPartyShoppingBagList: selected } = this.bags;
     if (choosingFor !== this.room.no) return;
     const unselected = partyBagList.filter((item) => !selected.includes(item));
-    // What was sent can still change on another phone.
-    const isSent = contentOf(selected) === contentOf(this.room.mineBagList);
+    // What was sent can still change on another phone. If nothing is selected, it may have been sent without a response.
+    const isSent = selected.length > 0 && contentOf(selected) === contentOf(this.room.mineBagList);
     this.keep(isSent ? undefined : selected, unselected);
   };
 
