@@ -54,6 +54,8 @@ export class TeaBagsStore extends MallBagStore {
   protected readonly party = new TeaBag(this, true);
   /** Number of the group order, while its bag holds what this customer chooses for it. */
   choosingFor: string | undefined;
+  /** What was sent from this bag may have arrived, but the response is lost. */
+  hasSentUnheard = false;
 
   bagOf(isParty = false) {
     return isParty ? this.party : this.tea;
@@ -303,6 +305,7 @@ export class TeaBagsStore extends MallBagStore {
   @action setPartyBagList(drinks: Items, choosingFor?: string, unselected: Items = []) {
     const { party } = this;
     this.choosingFor = choosingFor;
+    this.hasSentUnheard = false;
     party.distrust();
     const chosen = mergeSame(drinks.map(ofMember));
     const keys = chosen.map(({ uniqueId }) => uniqueId);

@@ -2,7 +2,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { asksForLogin } from '#/api/client';
+import { asksForLogin, isLost } from '#/api/client';
 import { goPartyAddGoods } from '#/api/party';
 import type { PartyMember } from '#/api/records/party';
 import { asMember } from '#/components/login/asMember';
@@ -47,6 +47,8 @@ async function handOver(
     goPartyAddGoods({ unique_id: no, products }),
   );
   if (asksForLogin(code)) return;
+  // A refusal doesn't tell whether an earlier attempt has succeeded.
+  if (code === 0 || isLost(code)) bags.hasSentUnheard = code !== 0;
   const isWaiting = currentFrame() === menu;
   if (code !== 0) return refuse(code, msg, isWaiting);
   AppEvents.getInstance().events.trigger(eventNames.partyOrderDataChange, data?.data);

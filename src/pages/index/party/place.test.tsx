@@ -168,6 +168,16 @@ test('a drink that a member has unticked waits for them, and isn’t sent meanwh
   await later(3000);
   expect([inView(), bags.selectedPartyShoppingBagList]).toEqual([routes.partyMenu, []]);
   expect(bags.partyBagList).toMatchObject([{ quantity: 1 }]);
+
+  // On another phone, they choose and send three cups.
+  const products = JSON.stringify(bags.shoppingBagList.map((item) => ({ ...item, quantity: 3 })));
+  standIn().world.parties.choose(customer, no, { isChoosing: false, products });
+  await pressBack();
+  await later(3000);
+  await press('修改');
+  await later(3000);
+  expect(bags.partyBagList).toMatchObject([{ quantity: 3 }, { quantity: 1 }]);
+  expect(bags.selectedPartyShoppingBagList).toMatchObject([{ quantity: 3 }]);
 });
 
 test('a drink that a member unticks because there was no response stays unticked, although it was sent', async () => {
@@ -181,6 +191,25 @@ test('a drink that a member unticks because there was no response stays unticked
   await later(3000);
   expect(bags.partyBagList).toMatchObject([{ quantity: 1 }]);
   expect(bags.selectedPartyShoppingBagList).toEqual([]);
+});
+
+test('a second cup that a member takes out because there was no response stays out, although it was sent', async () => {
+  act(choose);
+  await press('选好了');
+  await later(3000);
+  await press('修改');
+  await later(3000);
+  act(choose);
+  loseAnswerOf('add/goods');
+  await press('选好了');
+  const { uniqueId = '' } = bags.partyBagList[0] ?? {};
+  act(() => bags.changeShoppingBagItem([], uniqueId, -1, null, { isParty: true }));
+  await pressBack();
+  await later(3000);
+  expect(screen.getByText('x2')).toBeOnTheScreen();
+  await press('修改');
+  await later(3000);
+  expect(bags.partyBagList).toMatchObject([{ quantity: 1 }]);
 });
 
 test.each<[what: string, path: string, taps: string[], cups: number]>([

@@ -103,11 +103,12 @@ export class RoomActions {
 
   /** Called after each change of the group order's bag, so that a reload loses nothing, and after it was sent. */
   keepUnsent = () => {
-    const { choosingFor, partyBagList, selectedPartyShoppingBagList: selected } = this.bags;
-    if (choosingFor !== this.room.no) return;
+    const { bags, room } = this;
+    const { partyBagList, selectedPartyShoppingBagList: selected } = bags;
+    if (bags.choosingFor !== room.no) return;
     const unselected = partyBagList.filter((item) => !selected.includes(item));
-    // What was sent can still change on another phone. If nothing is selected, it may have been sent without a response.
-    const isSent = selected.length > 0 && contentOf(selected) === contentOf(this.room.mineBagList);
+    // What was sent can still change on another phone.
+    const isSent = !bags.hasSentUnheard && contentOf(selected) === contentOf(room.mineBagList);
     this.keep(isSent ? undefined : selected, unselected);
   };
 
