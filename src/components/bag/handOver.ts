@@ -17,7 +17,7 @@ import { awaitWebLogin } from './webLogin';
 
 declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
-    /** Undefined if the server sent no members. */
+    /** Undefined if the server sent no members, or if its response is late. */
     partyOrderDataChange: [members?: PartyMember[]];
   }
 }
@@ -51,7 +51,9 @@ async function handOver(
   if (code === 0 || isLost(code)) bags.hasSentUnheard = code !== 0;
   const isWaiting = currentFrame() === menu;
   if (code !== 0) return refuse(code, msg, isWaiting);
-  AppEvents.getInstance().events.trigger(eventNames.partyOrderDataChange, data?.data);
+  // A room that the customer sees meanwhile may know what the others have chosen since.
+  const members = isWaiting ? data?.data : undefined;
+  AppEvents.getInstance().events.trigger(eventNames.partyOrderDataChange, members);
   if (!isWaiting) return;
   bags.choosingFor = undefined;
   const room = url(routes.partyOrder, { no });

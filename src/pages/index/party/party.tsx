@@ -82,8 +82,6 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     );
     this.listen({ remove: keep });
     this.listen(events.on(eventNames.partyOrderDataChange, room.sortMemberList));
-    // If the response was late, friends may have chosen anew since.
-    this.listen(events.on(eventNames.partyOrderDataChange, () => room.distrust()));
     this.listen(events.on(eventNames.partyOrderDataChange, this.actions.keepUnsent));
     this.listen(events.on(eventNames.updatePartyShop, shop.setShopInfo));
     this.listen(

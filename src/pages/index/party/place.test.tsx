@@ -257,8 +257,10 @@ test('a late response to “done” doesn’t bring back what a friend has chose
   await press('选好了');
   await pressBack();
   take(2);
-  await later(10_000);
-  expect(screen.getByText('x2')).toBeOnTheScreen();
+  for (let second = 0; second < 8; second += 1) {
+    await later(1000);
+    if (second > 2) expect(screen.getByText('x2')).toBeOnTheScreen();
+  }
 });
 
 test('drinks that a member is choosing stay there when an earlier group order turns out to be paid', async () => {

@@ -222,8 +222,8 @@ export class Room {
   }
 
   /** Ignores an empty list once members are known: a group order has at least one. */
-  sortMemberList = (members: PartyMember[] = []) => {
-    if (!members.length && this.memberList) return;
+  sortMemberList = (members?: PartyMember[]) => {
+    if (!members || (!members.length && this.memberList)) return;
     runInAction(() => {
       this.memberList = roomMembers(members);
     });
