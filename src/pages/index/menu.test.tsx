@@ -535,28 +535,38 @@ test('without a position or a shop, the customer chooses a shop', async () => {
   expect(callsTo(closest)).toEqual([]);
 });
 
-test('who goes back without choosing a shop reads that one is being looked for', async () => {
-  phone.set({ position: null });
-  await open();
-  await pass(10_000);
-  await press('Choose a shop myself');
-  searchUntilFound();
-  await act(async () => page.componentDidShow());
-  await pass(2000);
-  expect(screen.getByText(menuTexts.findingShop)).toBeOnTheScreen();
-});
+test.each(['Choose a shop myself', 'Open settings'])(
+  '“%s” leaves the page as it is, and who comes back reads that a shop is being looked for',
+  async (name) => {
+    phone.set({ position: null });
+    await open();
+    await pass(10_000);
+    await press(name);
+    expect(screen.getByText('Let us find your nearest shop')).toBeOnTheScreen();
+    searchUntilFound();
+    await act(async () => page.componentDidShow());
+    await pass(2000);
+    expect(screen.getByText(menuTexts.findingShop)).toBeOnTheScreen();
+  },
+);
 
-test('a shop that was chosen without a position shows its menu even if its own response is lost', async () => {
-  phone.set({ position: null });
-  await open();
-  await pass(10_000);
-  const { data: shop } = await getClosetStore({ shopId: 81, location: '' });
-  standIn().switches.answer({ path: closest, none: true, times: 9 });
-  await act(async () => bags.choosePlace({ ...shop }, null));
-  await pass(3000);
-  expect(drinks().length).toBeGreaterThan(50);
-  expect(screen.queryByText('Let us find your nearest shop')).toBeNull();
-});
+test.each([
+  ['lost', { none: true }],
+  ['late', { delay: 9000 }],
+])(
+  'a shop that was chosen without a position shows its menu even if its own response is %s',
+  async (_, how) => {
+    phone.set({ position: null });
+    await open();
+    await pass(10_000);
+    const { data: shop } = await getClosetStore({ shopId: 81, location: '' });
+    standIn().switches.answer({ path: closest, times: 9, ...how });
+    await act(async () => bags.choosePlace({ ...shop }, null));
+    await pass(3000);
+    expect(drinks().length).toBeGreaterThan(50);
+    expect(screen.queryByText('Let us find your nearest shop')).toBeNull();
+  },
+);
 
 test('a shop that is starred while the phone searches for its position stays so', async () => {
   signIn();

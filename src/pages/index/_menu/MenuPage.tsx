@@ -364,13 +364,7 @@ const InPlaceOfMenu = observer(({ menu, isParty }: { menu: ShopMenu; isParty: bo
   <>
     {menu.curShopIsComingSoon ? <ComingSoonStoreView isParty={isParty} /> : null}
     {menu.isPlaceUnknown ? (
-      <LocationAccessTip
-        handleCloseRnPremissToSetting={menu.search.leaveLocationTip}
-        handleRedierctChooseStore={() => {
-          menu.search.leaveLocationTip();
-          Navigator.to(routes.chooseShop);
-        }}
-      />
+      <LocationAccessTip handleRedierctChooseStore={() => Navigator.to(routes.chooseShop)} />
     ) : null}
     {menu.curCityNoShop ? <CityNoStoreView /> : null}
     <MenuLoadingView

@@ -27,6 +27,8 @@ export const anyFailure: ApiResponse = { code: 500000 };
 /** Milliseconds after which the first shop is requested once more if that has failed. */
 const firstLoadTimeout = 6000;
 const locationTimeout = 800;
+/** Milliseconds within which a phone tells that it mustn't be located. */
+const refusalTimeout = 100;
 const tipsDelay = 400;
 
 /** Errors that every page shows in the same way. */
@@ -117,10 +119,6 @@ export class ShopSearch {
     return typeof this.trouble === 'string' ? undefined : this.trouble;
   }
 
-  @action leaveLocationTip = () => {
-    if (this.trouble === 'unplaced') this.trouble = undefined;
-  };
-
   async start({ isReturn = false } = {}) {
     this.host.hideLoading();
     const startedAt = Date.now();
@@ -161,10 +159,17 @@ export class ShopSearch {
 
   private async openNearest() {
     const isWanted = this.want('nearest');
-    // The page would otherwise be blank after a look at the list of shops.
-    if (!this.trouble) this.menu.hide();
     const known = this.host.stores.user.userLocation;
     const location = this.findLocation();
+    // Whoever still refuses their position keeps the page that asks for it.
+    const isRefused =
+      this.trouble === 'unplaced' && (await soon(location, undefined, refusalTimeout)) === null;
+    if (!isWanted()) return undefined;
+    runInAction(() => {
+      if (this.trouble === 'unplaced' && !isRefused) this.trouble = undefined;
+      // What the server has said stays until it says something else.
+      if (!this.trouble) this.menu.hide();
+    });
     const place = known.latitude
       ? ((await soon(location, null, locationTimeout)) ?? known)
       : await location;
@@ -189,6 +194,8 @@ export class ShopSearch {
   @action private want(shopId: number | 'nearest') {
     const { wish } = this;
     this.isLocating = shopId === 'nearest';
+    // A shop that is known needs neither a position nor a city.
+    if (shopId !== 'nearest' && !this.failure) this.trouble = undefined;
     this.asked = `${shopId} ${this.language}`;
     const isAwaited = this.host.awaits('shop', this.asked);
     return () => isAwaited() && wish === this.host.wishes.latest;

@@ -164,7 +164,7 @@ export const ComingSoonStoreView = observer(({ isParty }: ShopViewProps) => {
 
 interface LocationProps {
   /** Runs when the customer opens the phone's settings. */
-  handleCloseRnPremissToSetting: () => void;
+  handleCloseRnPremissToSetting?: () => void;
   /** Opens the list of shops. */
   handleRedierctChooseStore: () => void;
 }
@@ -173,7 +173,7 @@ interface LocationProps {
 export const LocationAccessTip = observer((props: LocationProps) => {
   const openSettings = () => {
     void LocationAdapter.openLocationSetting();
-    props.handleCloseRnPremissToSetting();
+    props.handleCloseRnPremissToSetting?.();
   };
   return (
     <View style={[styles.page, styles.over]}>
