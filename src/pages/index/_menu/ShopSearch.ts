@@ -193,11 +193,12 @@ export class ShopSearch {
   /** Returns a function that tells whether this shop is still wanted in this language. */
   @action private want(shopId: number | 'nearest') {
     const { wish } = this;
+    const asked = `${shopId} ${this.language}`;
+    // A shop that has been chosen instead needs neither a position nor a city.
+    if (asked !== this.asked && !this.failure) this.trouble = undefined;
+    this.asked = asked;
     this.isLocating = shopId === 'nearest';
-    // A shop that is known needs neither a position nor a city.
-    if (shopId !== 'nearest' && !this.failure) this.trouble = undefined;
-    this.asked = `${shopId} ${this.language}`;
-    const isAwaited = this.host.awaits('shop', this.asked);
+    const isAwaited = this.host.awaits('shop', asked);
     return () => isAwaited() && wish === this.host.wishes.latest;
   }
 
