@@ -11,7 +11,7 @@ import { LangStore } from '#/lang/langStore';
 import { Layers } from '#/platform/Layer';
 import { Overlays } from '#/platform/overlay';
 import { setStorage } from '#/platform/storageUtil';
-import { settled } from './setup';
+import { settled, shownPages } from './setup';
 
 // Only ends tests that hang: a busy machine takes longer than the default of a second.
 configure({ asyncUtilTimeout: 60_000 });
@@ -38,9 +38,13 @@ export async function show(element: ReactElement, language = 'en-US') {
   return drawn;
 }
 
-/** Renders a page and runs its first hooks. `shown` tells its components when it is covered and shown again. */
+/**
+ * Renders a page and runs its first hooks. `shown` tells its components when it is covered and shown again. The page is
+ * disposed of after the test.
+ */
 export async function showPage(page: AnyPage, language?: string) {
-  setCurrentFrame(page.frame);
+  shownPages.push(page);
+  act(() => setCurrentFrame(page.frame));
   const shown = new Shown();
   const drawn = await show(
     <PlaceProvider place={{ frame: page.frame, shown }}>

@@ -37,6 +37,9 @@ jest.mock('#/platform/browserPicture', () => ({
 /** Only ends tests that hang. Loading the whole app takes long on a busy machine. */
 jest.setTimeout(5 * 60_000);
 
+/** What `showPage` has shown in the current test. */
+export const shownPages: { dispose: () => void }[] = [];
+
 let server: StandIn;
 
 /** The stand-in server of the current test. Each test gets a new one. */
@@ -78,6 +81,8 @@ export function connect() {
 }
 
 beforeEach(() => {
+  // Pages that listen to a store would respond in this test, too.
+  for (const page of shownPages.splice(0)) page.dispose();
   // Resets the clock and removes the timers of the last test.
   jest.useFakeTimers();
   // The last test may have ended while the customer was in another app, or with a toast.

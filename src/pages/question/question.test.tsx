@@ -37,7 +37,6 @@ test('each question expands and collapses on its own', async () => {
   press('Is there a limit?');
   expect(screen.queryByText(/¥5,000/)).toBeNull();
   expect(screen.getByText('All of it')).toBeOnTheScreen();
-  page.dispose();
 });
 
 test('a question whose answer the app can’t show opens an empty box', async () => {
@@ -51,7 +50,6 @@ test('a question whose answer the app can’t show opens an empty box', async ()
   expect(screen.getByRole('button', { name: 'Question 0', expanded: true })).toBeOnTheScreen();
   // A text without content is a mistake, and nobody misses its question.
   expect(screen.queryByText('Question 1')).toBeNull();
-  page.dispose();
 });
 
 test.each([[], null])('a document with %j for its questions shows only its title', async (data) => {
@@ -61,7 +59,6 @@ test.each([[], null])('a document with %j for its questions shows only its title
   await showPage(page, 'en-US');
   expect(page.frame.title).toBe('Gifts');
   expect(screen.queryAllByText(/./)).toEqual([]);
-  page.dispose();
 });
 
 test('a name in a link can’t reach another document; a missing or refused one closes the page with a message', async () => {
@@ -70,7 +67,6 @@ test('a name in a link can’t reach another document; a missing or refused one 
   const { unmount } = await showPage(other, 'en-US');
   expect(screen.getByText('Ordering and pickup')).toBeOnTheScreen();
   unmount();
-  other.dispose();
 
   standIn().switches.answer({ path: '/zlv-static/v1/json/question', code: 7, msg: 'Gone' });
   const missing = new FaqPage({ name: 'wallet' });
@@ -78,7 +74,6 @@ test('a name in a link can’t reach another document; a missing or refused one 
   await act(settled);
   expect(back).toHaveBeenCalledTimes(1);
   expect(screen.getByText('Gone')).toBeOnTheScreen();
-  missing.dispose();
 
   act(signOut);
   const unread = new FaqPage({});
@@ -87,5 +82,4 @@ test('a name in a link can’t reach another document; a missing or refused one 
   expect(back).toHaveBeenCalledTimes(2);
   expect(screen.getByText("You're not logged in")).toBeOnTheScreen();
   expect(screen.queryByText('Phone or email')).toBeNull();
-  unread.dispose();
 });

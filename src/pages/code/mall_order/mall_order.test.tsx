@@ -1,5 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
-import { act } from 'react';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { applyInvoice } from '#/api/invoice';
 import { getOrderDetail } from '#/api/order';
 import { requestType, titleKind } from '#/api/records/invoice';
@@ -29,7 +28,6 @@ test('goods paid in another window are no longer shown as unpaid', async () => {
   orders.settle(order);
   await pass(16_000);
   expect(screen.queryByText('To pay')).toBeNull();
-  page.dispose();
 });
 
 test.each([0, ''])(
@@ -50,7 +48,6 @@ test.each([0, ''])(
     await showPage(page);
     screen.getByText('x1');
     expect(screen.getByText('￥59.00')).toBeOnTheScreen();
-    page.dispose();
   },
 );
 
@@ -65,7 +62,6 @@ test('the parcel can be confirmed while the drink still shows its pickup number'
   await act(settled);
   expect(page.mallOrder?.status).toBe('TRADE_CLOSED');
   expect(page.zolveaOrder?.order_status).not.toBe('TRADE_CLOSED');
-  page.dispose();
 });
 
 test('drinks that are brought have their rider on the page, until only the goods are left', async () => {
@@ -91,7 +87,6 @@ test('drinks that are brought have their rider on the page, until only the goods
   await act(settled);
   expect(screen.queryByRole('button', { name: 'Call rider' })).toBeNull();
   screen.getByText('Zolvea Store');
-  page.dispose();
 });
 
 test('without a connection, the page shows the pickup number of a listed order', async () => {
@@ -104,7 +99,6 @@ test('without a connection, the page shows the pickup number of a listed order',
   screen.getByText(String(order.id).slice(-4));
   screen.getByText(/^Updated at/);
   expect(screen.queryByText(/^Total/)).toBeNull();
-  page.dispose();
 });
 
 test('drinks from a shelf are taken with their code, which can open with the page', async () => {
@@ -127,7 +121,6 @@ test('drinks from a shelf are taken with their code, which can open with the pag
     fireEvent.press(screen.getByRole('button', { name: 'Pickup code' }));
     await act(settled);
   }
-  page.dispose();
 });
 
 test('the drink can be refunded while the parcel is on its way', async () => {
@@ -138,7 +131,6 @@ test('the drink can be refunded while the parcel is on its way', async () => {
   fireEvent.press(screen.getByRole('button', { name: 'Request refund' }));
   await act(settled);
   expect(opened).toEqual([expect.stringMatching(`^to ${routes.refundApply}.*orderNo=${order.no}`)]);
-  page.dispose();
 });
 
 test('goods without a quantity count as one, and have no refund unless the server says so', async () => {
@@ -152,7 +144,6 @@ test('goods without a quantity count as one, and have no refund unless the serve
   await showPage(page);
   expect(screen.getByText('Total (1 item)')).toBeOnTheScreen();
   expect(screen.queryByText('View refund')).toBeNull();
-  page.dispose();
 });
 
 test.each<[OrderRefund, title: string, button: string | undefined]>([
@@ -174,7 +165,6 @@ test.each<[OrderRefund, title: string, button: string | undefined]>([
   await showPage(page, 'zh-CN');
   expect(screen.getByText(title)).toBeOnTheScreen();
   if (button) expect(screen.getByText(button)).toBeOnTheScreen();
-  page.dispose();
 });
 
 test('cancelling shipped goods explains why it is too late', async () => {
@@ -191,7 +181,6 @@ test('cancelling shipped goods explains why it is too late', async () => {
   await cancel();
   expect(order.canceledAt).toBeUndefined();
   expect(feedbackState.shown?.title).toMatch(/can’t be cancelled/);
-  page.dispose();
 });
 
 test('of two refunds, the order names the one that was paid, with its amount', async () => {
@@ -215,7 +204,6 @@ test('of two refunds, the order names the one that was paid, with its amount', a
   expect(screen.getAllByText('View refund')).toHaveLength(2);
   for (const price of ['￥59.00', '￥49.00', '￥15.00']) screen.getByText(price);
   expect(screen.getAllByText('￥182.00')).toHaveLength(2);
-  page.dispose();
 });
 
 test('an order that has its invoice leads to it', async () => {
@@ -248,8 +236,6 @@ test('an order that has its invoice leads to it', async () => {
   await showPage(again);
   fireEvent.press(screen.getByText('View invoice'));
   expect(opened).toEqual([`to ${routes.invoiceLogDetail}?no=${invoice?.no}`]);
-  page.dispose();
-  again.dispose();
 });
 
 test('a late order is shown although the server has turned the repeated question away', async () => {
@@ -260,5 +246,4 @@ test('a late order is shown although the server has turned the repeated question
   await showPage(page);
   await pass(30_000);
   screen.getByText('To pay');
-  page.dispose();
 });

@@ -110,17 +110,14 @@ test('the list and the parcel survive incomplete records', async () => {
   switches.answer({ path: `${path}/list`, data: { data: [holed, null], meta: null } });
   await open(new PointsMallExchangesPage({}));
   expect(screen.getByText('Cup sleeve')).toBeOnTheScreen();
-  page.dispose();
   const order = { no: 'G1', name: 'Cup sleeve', express: null };
   switches.answer({ path: `${path}/detail`, data: { order, traces: [null] } });
   await open(new PointsMallLogisticsPage({ id: '1' }));
   expect(screen.getByText('Order G1')).toBeOnTheScreen();
-  page.dispose();
   const traces = [{ remark: 'On its way' }];
   switches.answer({ path: `${path}/detail`, data: { order: null, traces } });
   await open(new PointsMallLogisticsPage({ id: '1' }));
   expect(screen.getByText('On its way')).toBeOnTheScreen();
-  page.dispose();
   switches.answer({ path: `${path}/list`, none: true });
   await open(new PointsMallExchangesPage({}));
   expect(screen.getByRole('button', { name: 'Reload' })).toBeOnTheScreen();

@@ -21,11 +21,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-const open = async (themeNo: string) => {
-  const page = new ThemePreviewPage({ themeNo, name: 'Covers' });
-  await showPage(page);
-  return page;
-};
+const open = (themeNo: string) => showPage(new ThemePreviewPage({ themeNo, name: 'Covers' }));
 const press = async (text: string | RegExp) => {
   fireEvent.press(screen.getByText(text));
   await act(settled);
@@ -40,33 +36,29 @@ const leaves = async () => {
 test('a cover is paid with points once and then used', async () => {
   const customer = signIn();
   const { points, covers } = standIn().world;
-  const page = await open('T2');
+  await open('T2');
   await press('Muscat');
   expect(screen.getByText('Cover: 100 points')).toBeOnTheScreen();
   await press('Redeem and use');
   expect(points.of(customer)).toBe(100);
   expect(covers.defaultOf(customer, { cdn: '' }).areaOneUrl).toMatch(/home-hero-1/);
   await leaves();
-  page.dispose();
 
-  const own = new ThemeManagementPage({});
-  await showPage(own);
+  await showPage(new ThemeManagementPage({}));
   expect(screen.getByText('In use')).toBeOnTheScreen();
-  own.dispose();
 });
 
 test('a paid cover stays selected if the request to use it fails', async () => {
   const customer = signIn();
   const { points } = standIn().world;
   standIn().switches.answer({ path: '/api/service-member/vip/skin/use', status: 500, times: 1 });
-  const page = await open('T2');
+  await open('T2');
   await press('Muscat');
   await press('Redeem and use');
   expect(screen.getByRole('radio', { name: /Muscat/ })).toBeChecked();
   await press('Use now');
   expect(points.of(customer)).toBe(100);
   await leaves();
-  page.dispose();
 });
 
 test.each([
@@ -74,7 +66,7 @@ test.each([
   ['can’t be looked up', 20, /didn't hear back/],
 ])('the exchange of a cover gets no response, and the cover %s', async (_, silent, told) => {
   const customer = signIn();
-  const page = await open('T2');
+  await open('T2');
   await press('Muscat');
   loseAnswerOf('/skin/exchange');
   if (silent > 1)
@@ -86,28 +78,25 @@ test.each([
   await press('Redeem and use');
   expect(standIn().world.points.of(customer)).toBe(100);
   expect(screen.getByText(told)).toBeOnTheScreen();
-  page.dispose();
 });
 
 test('a cover isn’t exchanged with too few points', async () => {
   const customer = signIn();
   const { points, covers } = standIn().world;
   points.add(customer, { source: 'other', points: -50 });
-  const page = await open('T2');
+  await open('T2');
   await press('Osmanthus');
   await press('Redeem and use');
   expect(asked.mock.lastCall?.[0].content).toMatch(/enough points/);
   expect(points.of(customer)).toBe(150);
   expect(covers.defaultOf(customer, { cdn: '' })).toMatchObject({ hasDefaultSkin: 1 });
-  page.dispose();
 });
 
 test('covers for paid members lead other customers to the membership', async () => {
   signIn();
-  const page = await open('T1');
+  await open('T1');
   await press('Use now');
   expect(opened).toEqual([`to ${routes.openNebbix}`]);
-  page.dispose();
 });
 
 const cover: ThemeSkin = {
