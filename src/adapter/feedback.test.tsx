@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { Alert, AppState, Platform, View } from 'react-native';
@@ -10,6 +10,7 @@ import { stores } from '#/store/registry';
 import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { settled } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import { askModal, waiting } from './feedback';
 
 afterEach(() => jest.restoreAllMocks());
@@ -27,10 +28,7 @@ let answered: unknown;
 
 type Way = 'Yes' | 'No' | 'back';
 
-function answerOnScreen(way: Way) {
-  if (way === 'back') pressBack();
-  else fireEvent.press(screen.getByRole('button', { name: way }));
-}
+const answerOnScreen = (way: Way) => (way === 'back' ? pressBack() : press(way));
 
 /** Android reports either the button or that the alert was dismissed. */
 function answerAlert(way: Way) {
@@ -44,7 +42,7 @@ function answerAlert(way: Way) {
   });
 }
 
-const phones: [phone: string, prepare: () => void, answer: (way: Way) => void][] = [
+const phones: [phone: string, prepare: () => void, answer: (way: Way) => unknown][] = [
   ['an iPhone', () => jest.replaceProperty(Platform, 'OS', 'ios'), answerOnScreen],
   ['an Android phone', showRealAlerts, answerAlert],
   ['a browser', () => {}, answerOnScreen],
@@ -63,7 +61,7 @@ test.each(phones)('on %s, only a button answers a question', async (_, prepare, 
   ] as const) {
     const question = { title: 'Leave?', confirmText: 'Yes', cancelText: 'No', showCancel };
     await act(async () => void askModal(question).then((given) => answers.push(given)));
-    answer(way);
+    await answer(way);
     await act(settled);
   }
   expect(answers).toEqual([true, false, undefined, true]);
@@ -89,7 +87,7 @@ test.each(phones)('on %s, questions wait for each other', async (_, prepare, ans
   await act(async () => runInAction(() => valid.set(false)));
   expect(heard).toEqual([['Old', undefined]]);
   for (const way of ['Yes', 'No'] as const) {
-    answer(way);
+    await answer(way);
     await act(settled);
   }
   expect(heard.slice(1)).toEqual([
@@ -111,11 +109,9 @@ test.each(['ios', 'android'] as const)(
     expect(screen.queryByText('First')).toBeNull();
     await ask('Second');
     expect(screen.getByText('First')).toBeOnTheScreen();
-    answerOnScreen('Yes');
-    await act(settled);
+    await press('Yes');
     expect(screen.getByText('Second')).toBeOnTheScreen();
-    answerOnScreen('Yes');
-    await act(settled);
+    await press('Yes');
   },
 );
 
@@ -130,8 +126,7 @@ test.each([
   const question = { title: 'Leave?', confirmText: 'Yes' };
   await act(async () => void askModal(question).then((given) => answers.push(given)));
   await act(async () => stores.user.setUser({ id: 2, is_guest: false }));
-  answerOnScreen('Yes');
-  await act(settled);
+  await press('Yes');
   expect(answers).toEqual([expected]);
   stores.user.logOut();
 });

@@ -124,6 +124,7 @@ test('a stranger’s link neither speaks for the app nor fills its forms', async
     expect(screen.queryByDisplayValue('Pay me') ?? screen.queryByText('Pay me')).toBeNull();
     expect(feedbackState.shown).toBeUndefined();
   }
+  screen.unmount();
   signOut();
 });
 

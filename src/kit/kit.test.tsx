@@ -203,6 +203,7 @@ test('a response is awaited, shown, or requested again', async () => {
   );
   expect(texts()).toEqual(['skeleton', 'content', 'busy', '重新加载']);
   fireEvent.press(screen.getByRole('button'));
+  await act(settled);
   expect(reload).toHaveBeenCalledTimes(1);
 });
 

@@ -12,7 +12,7 @@ import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { standIn } from '#/testing/setup';
 import { pass, press } from '#/testing/steps';
 import { aroundTheCorner } from '../../server/world/addresses';
 import type { Customer } from '../../server/world/customers';
@@ -171,8 +171,7 @@ test.each<[question: string, kept: string | RegExp, left: string, ask: () => Pro
 ])('%s: closing the question changes nothing', async (_, kept, left, ask) => {
   await ask();
   expect(screen.getByRole('button', { name: left })).toBeOnTheScreen();
-  pressBack();
-  await act(settled);
+  await pressBack();
   expect([screen.queryByRole('alertdialog'), screen.queryByRole('dialog')]).toEqual([null, null]);
   expect(opened).toEqual([]);
   expect(screen.queryByText(kept) ?? screen.queryByDisplayValue(kept)).toBeOnTheScreen();

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { Navigator } from '#/adapter/navigate';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
@@ -8,6 +8,7 @@ import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
+import { press } from '#/testing/steps';
 import LongImagePage from './member/long_image_page/index';
 import TransferPage from './transfer/index';
 import WebViewPage from './webview/index';
@@ -92,12 +93,10 @@ test.each([{}, { room_id: '7' }, { pluginUrl: '/pages/nowhere' }])(
 
 test('an update can be put off, but not a required one', async () => {
   const back = jest.spyOn(Navigator, 'back').mockReturnValue(undefined as never);
-  const later = () => fireEvent.press(screen.getByRole('button', { name: 'Later' }));
-  for (const putOff of [later, pressBack]) {
+  for (const putOff of [() => press('Later'), pressBack]) {
     const drawn = await showPage(new TransferPage({ type: '1', data: '2' }));
     expect(screen.getAllByRole('button')).toHaveLength(2);
-    putOff();
-    await act(async () => {});
+    await putOff();
     drawn.unmount();
   }
   expect(back).toHaveBeenCalledTimes(2);

@@ -69,7 +69,7 @@ test('a gift doesn’t reckon with the last customer’s points', async () => {
   page = new PointsMallHomePage({});
   await showPage(page);
   expect(await pointsFor(150)).toBe(200);
-  page.dispose();
+  act(() => page.dispose());
   await next();
   expect(await pointsFor(150)).toBeUndefined();
 });

@@ -1,3 +1,4 @@
+import { act } from '@testing-library/react-native';
 import type { UserInfo } from '#/api/records/member';
 import { stores } from '#/store/registry';
 import type { Customer } from '../../server/world/customers';
@@ -5,8 +6,10 @@ import { standIn } from './setup';
 
 /** Logs an existing customer of the stand-in server in on this phone. */
 export function signInAs(customer: Customer) {
-  stores.user.setToken(standIn().world.customers.logIn(customer));
-  stores.user.setUser(customer.record);
+  act(() => {
+    stores.user.setToken(standIn().world.customers.logIn(customer));
+    stores.user.setUser(customer.record);
+  });
   return customer;
 }
 
@@ -26,5 +29,5 @@ export function logInAgain(customer: Customer) {
 }
 
 export function signOut() {
-  stores.user.logOut();
+  act(() => stores.user.logOut());
 }

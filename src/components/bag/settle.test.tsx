@@ -90,7 +90,7 @@ test('items in the bag can be changed, deselected and removed', async () => {
   await press(/^Check ?out/i);
   expect(opened).toEqual([]);
 
-  for (const refuse of [() => press('Cancel'), () => act(async () => void pressBack())]) {
+  for (const refuse of [() => press('Cancel'), pressBack]) {
     await press(/Empty|Clear/);
     await refuse();
     expect(bag()).toEqual([['Drink 13', 1]]);

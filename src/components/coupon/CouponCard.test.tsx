@@ -53,8 +53,9 @@ test.each<[Partial<CouponRecord>, shown: string, missing?: string]>([
 test('in a Japanese shop, yuan can’t be taken for yen', async () => {
   stores.shoppingBagStore.shop = { id: 101, currency: 6 };
   const inYuan = { ...coupon, discountUnit: '￥', threshold: 'Orders from ￥60' };
-  const { toJSON } = await show(<CouponCard coupon={inYuan} />);
+  const { toJSON, unmount } = await show(<CouponCard coupon={inYuan} />);
   expect(textOf(toJSON())).toMatch(/Orders from CN￥60.*CN￥5/);
+  unmount();
   stores.shoppingBagStore.shop = {};
 });
 

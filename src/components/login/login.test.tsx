@@ -98,7 +98,7 @@ test('a response can ask for a login, and the page decides whether it can be dis
     answers({ code });
     expect([code, !!popUp()]).toEqual([code, true]);
   }
-  pressBack();
+  await pressBack();
   expect(popUp()).toBeNull();
 
   // A dismissed response doesn't return with the next login.
@@ -109,6 +109,7 @@ test('a response can ask for a login, and the page decides whether it can be dis
   await ask(path);
   act(() => runInAction(() => force.set(true)));
   answers({ code: 1002 });
+  await act(settled);
   expect(popUp()).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
 });

@@ -100,7 +100,7 @@ test('the conditions for opening the sheet', async () => {
   fireEvent.press(row());
   expect(isOpen()).toBe(true);
 
-  pressBack();
+  await pressBack();
   change({ ableSingleWay: true });
   expect(isOpen()).toBe(false);
   fireEvent.press(row());

@@ -39,10 +39,12 @@ afterEach(() => {
 });
 
 const fill = (...list: IShoppingBagItem[]) =>
-  runInAction(() => {
-    bags.bagOf().list = list;
-    bags.bagOf().selection = [];
-  });
+  act(() =>
+    runInAction(() => {
+      bags.bagOf().list = list;
+      bags.bagOf().selection = [];
+    }),
+  );
 const bag = () => bags.shoppingBagList.map(({ name, quantity }) => [name, quantity]);
 
 /** Opens the menu of the first shop, hidden from queries as if covered by the sheet. */

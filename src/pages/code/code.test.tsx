@@ -304,7 +304,7 @@ test('frequent refunds have to be confirmed, and are tracked once the customer w
   const isReported = () =>
     reports.mock.calls.some(([, data]) => JSON.stringify(data).includes('REQUEST_REFUND'));
   await open();
-  for (const answer of [() => press('No'), () => act(async () => void pressBack())]) {
+  for (const answer of [() => press('No'), pressBack]) {
     await press('Request refund');
     expect(isReported()).toBe(false);
     await pass(1000);

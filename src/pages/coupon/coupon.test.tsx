@@ -60,15 +60,15 @@ test('empty lists and incomplete coupons are displayed', async () => {
   await open(new CouponWalletPage({}));
   expect(screen.getAllByText('Nothing here yet').length).toBeGreaterThan(0);
   expect(screen.queryByText('Reload')).toBeNull();
-  page.dispose();
   screen.unmount();
+  page.dispose();
   const records = [{ id: 1, name: 'Tea for two', status: 1 }];
   standIn().switches.answer({ path: `${library}/unused-page`, data: { records } });
   await open(new CouponWalletPage({}));
   expect(screen.getByText('Tea for two')).toBeOnTheScreen();
   expect(screen.queryByLabelText('Not valid now')).toBeNull();
-  page.dispose();
   screen.unmount();
+  page.dispose();
   const data = { status: 1, time_gray: '1', shop_limit: '1', product_limit: null, type_num: 2 };
   standIn().switches.answer({ path: `${library}/detail`, data });
   await open(new CouponDetailPage({ id: '1' }));
@@ -131,8 +131,8 @@ test('a coupon opened from an order has no button, and other customers’ coupon
   const { id } = await show({ kind: 'welcome' }, { ordercounpon: '1' });
   expect(screen.getByText('Terms of use')).toBeOnTheScreen();
   expect(screen.queryByText('Use now')).toBeNull();
-  page.dispose();
   screen.unmount();
+  page.dispose();
   signIn({ phone: '13800000002' });
   await open(new CouponDetailPage({ id: String(id) }));
   expect(screen.getByText(/^Couldn't load the coupon/)).toBeOnTheScreen();

@@ -335,7 +335,7 @@ test.each([true, false])(
     switches().answer({ path: bought, code: 500000, times: 99 });
     await press('已付款，但应用收不到结果');
     await pass(12_000);
-    feedbackState.clear();
+    act(() => feedbackState.clear());
     if (!isSame) await press(/￥110/, 'radio');
     await press(/^Buy for/);
     expect([orders(), asked(prepay), cards().length]).toEqual([1, 1, 1]);

@@ -702,7 +702,7 @@ test('the master who has just logged in is led to the order of their group, not 
   const { no } = placeParty([[customer, 1]]);
   await open({ shopId: '3' });
   // A login by itself doesn't tell the id.
-  user.setUser({ ...customer.record, id: 0 });
+  act(() => user.setUser({ ...customer.record, id: 0 }));
   await press('拼单');
   await press('查看拼单');
   expect(opened).toEqual([`to ${url(routes.teaOrderDetail, { orderNo: no })}`]);

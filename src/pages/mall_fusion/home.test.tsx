@@ -260,7 +260,7 @@ test('the bag opens over the goods, closes with the back button, and disappears 
   const clear = () => screen.queryByRole('button', { name: 'Empty bag' });
   open();
   expect(clear()).toBeOnTheScreen();
-  await act(async () => pressBack());
+  await pressBack();
   expect(clear()).toBeNull();
 
   open();

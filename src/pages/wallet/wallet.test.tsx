@@ -247,7 +247,7 @@ test('a top-up needs a password first; a failed refresh keeps the balance in vie
   expect(screen.getByText(/Couldn't load your wallet/)).toBeTruthy();
   expect(screen.getByText('￥20.00')).toBeTruthy();
 
-  feedbackState.clear();
+  act(() => feedbackState.clear());
   const unheardOf = { accStatus: 'AS03', balance: 2000 };
   standIn().switches.answer({ path: `${account}/detail`, data: unheardOf });
   await act(async () => {
@@ -356,7 +356,7 @@ test.each([
     expect(walletOf(customer).cash).toBe(10_500);
 
     // While the outcome is unknown, nothing else is ordered and no failure is reported.
-    feedbackState.clear();
+    act(() => feedbackState.clear());
     await press('Top up');
     await press('Top up');
     expect(calls(order)).toBe(1);

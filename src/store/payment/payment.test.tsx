@@ -199,7 +199,7 @@ test('payment channels get their data exactly as the server sent it', async () =
     .spyOn(elepay, 'handlePaymentWithPayload')
     .mockImplementation((_, answer) => answer({ state: 'succeeded' }, null));
   const method = { id: PaymentId.ALIPAY_IPAY, name: 'Alipay', icon: { uri: '' } };
-  expect(await pay({ ...purchase([]), shares: undefined }, { method })).toBe('paid');
+  expect(await act(() => pay({ ...purchase([]), shares: undefined }, { method }))).toBe('paid');
   expect(await PaymentService.japanPayment({ orderNo: 'N1' })).toMatchObject({ code: 0 });
   expect(byWallet.mock.calls[0]?.[0]).toEqual(preCreateData);
   expect(inJapan.mock.calls[0]?.[0]).toBe(JSON.stringify(preCreateData));
@@ -250,7 +250,9 @@ test.each([
   });
   const shares = [{ payType: 'IPAY', preCreateData: prepaid({ ...order, payType }) }];
   const method = { id: PaymentId.WECHAT_IPAY, name: 'WeChat', icon: { uri: '' } };
-  expect(await pay(purchase(shares, isLeft), isLeft ? undefined : { method })).toBe('paid');
+  expect(await act(() => pay(purchase(shares, isLeft), isLeft ? undefined : { method }))).toBe(
+    'paid',
+  );
   expect(payers).toEqual([payer]);
   jest.restoreAllMocks();
 });
@@ -267,7 +269,7 @@ test.each<[what: string, amount: number | undefined, isLeft: boolean, rest: stri
     { payType: 'ZOLVEA', amount: 4 },
     { payType: 'APP', amount },
   ];
-  expect(await pay(purchase(shares, isLeft), weChatPay)).toBe('putOff');
+  expect(await act(() => pay(purchase(shares, isLeft), weChatPay))).toBe('putOff');
   expect(ask).toHaveBeenCalledWith(expect.objectContaining({ amount: 'HKD4', rest }));
 });
 
@@ -278,7 +280,9 @@ test.each<[what: string, data: unknown, isLeft: boolean, says: string]>([
   ['a Japanese channel for what was left', [{ payType: 'ELEPAY' }], true, '暂不支持'],
 ])('nothing is paid, and nothing reads "success": %s', async (_, data, isLeft, says) => {
   standIn().switches.calls.length = 0;
-  expect(await pay(purchase(data, isLeft), isLeft ? undefined : weChatPay)).toBe('refused');
+  expect(await act(() => pay(purchase(data, isLeft), isLeft ? undefined : weChatPay))).toBe(
+    'refused',
+  );
   expect(feedbackState.shown?.title).toBe(says);
   expect(standIn().switches.calls).toEqual([]);
 });
@@ -291,7 +295,9 @@ test.each([
   const path = '/api/service-order/vip/combination/prepay';
   standIn().switches.answer({ path, code: 0, data, times: 2 });
   const onPaid = jest.fn();
-  expect(await pay({ ...purchase([]), shares: undefined, onPaid }, weChatPay)).toBe('unanswered');
+  expect(await act(() => pay({ ...purchase([]), shares: undefined, onPaid }, weChatPay))).toBe(
+    'unanswered',
+  );
   expect(onPaid).not.toHaveBeenCalled();
 });
 
@@ -306,7 +312,7 @@ test.each([
     isHere = !leaves.length;
     return 'unpaid' as const;
   };
-  await pay({ ...purchase([]), shares, lookUp, isWanted: () => isHere }, weChatPay);
+  await act(() => pay({ ...purchase([]), shares, lookUp, isWanted: () => isHere }, weChatPay));
   expect(shares).toHaveBeenCalledTimes(times);
 });
 

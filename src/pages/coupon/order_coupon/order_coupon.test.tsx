@@ -118,8 +118,8 @@ test('chosen coupons come first, and none moves while the customer chooses; one 
   expect(screen.getAllByText(refusal)).toHaveLength(1);
 
   passed.selectedOrderCoupons = [...page.selected];
-  page.dispose();
   screen.unmount();
+  page.dispose();
   await open();
   const cards = screen.getAllByRole('checkbox');
   expect(cards.slice(0, 2)).toEqual(screen.getAllByRole('checkbox', { checked: true }));
@@ -176,9 +176,9 @@ test('the selected coupons aren’t kept for the next customer', async () => {
 test('the checkout’s coupons are preselected, even if their ids are strings', async () => {
   await open();
   const [first] = page.usable?.data ?? [];
+  screen.unmount();
   page.dispose();
   passed.selectedOrderCoupons = [{ ...first, id: String(first?.id) } as unknown as OrderCoupon];
-  screen.unmount();
   await open();
   const [chosen] = screen.getAllByRole('checkbox', { checked: true });
   if (!chosen) throw new Error('Nothing is chosen');

@@ -103,7 +103,7 @@ test('a later visitor sees the winner once; only the first eight other members a
   expect(screen.queryByText('J')).toBeNull();
   await press('展开全部');
   expect(screen.getByText('J')).toBeOnTheScreen();
-  page.dispose();
+  act(() => page.dispose());
   await open({ id, no });
   expect(screen.queryByText('B抽中了免单，下次就轮到您')).toBeNull();
 });

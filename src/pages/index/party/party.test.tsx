@@ -183,7 +183,7 @@ test('only the button leaves the group order, not the way back', async () => {
   jest.replaceProperty(Platform, 'OS', 'ios');
   await enter(friend, me);
   await press('退出拼单');
-  pressBack();
+  await pressBack();
   await act(settled);
   expect(parties().runningOf(me)).toMatchObject({ uniqueId: no });
   await press('退出拼单');

@@ -67,14 +67,16 @@ afterEach(() => {
 });
 
 function fill(mall: MallShoppingBagItem[], tea = [] as ReturnType<typeof drink>[]) {
-  bags.setMallFusionBagList(mall);
-  bags.setShoppingBagList(tea);
-  bags.setShoppingBagSelectedItemUniqueIds([
-    ...mall.map(({ uniqueId }) => ({ type: 'mallFusion' as const, uniqueId })),
-    ...tea.map(({ uniqueId }) => ({ type: 'zolvea' as const, uniqueId })),
-  ]);
-  runInAction(() => {
-    bags.bagOf().isChecked = true;
+  act(() => {
+    bags.setMallFusionBagList(mall);
+    bags.setShoppingBagList(tea);
+    bags.setShoppingBagSelectedItemUniqueIds([
+      ...mall.map(({ uniqueId }) => ({ type: 'mallFusion' as const, uniqueId })),
+      ...tea.map(({ uniqueId }) => ({ type: 'zolvea' as const, uniqueId })),
+    ]);
+    runInAction(() => {
+      bags.bagOf().isChecked = true;
+    });
   });
 }
 
@@ -509,7 +511,7 @@ describe('in a flash sale', () => {
       expect(shown('Order again')).toBe(false);
       await press('Try again');
     }
-    await act(async () => void pressBack());
+    await pressBack();
     await press('Reload');
     await press('Order again');
     expect(opened).toEqual([`tab ${routes.menu}`]);

@@ -255,7 +255,7 @@ test('an address that was changed or deleted elsewhere stops the payment until t
   if (!address) throw new Error('No address');
   addresses.replace(customer, address, { ...address, description: '5栋808' });
   // The department store's address must not matter for drinks.
-  bags.setDepartmentAddress({ ...address, id: 1 });
+  act(() => bags.setDepartmentAddress({ ...address, id: 1 }));
   await pay();
   expect([screen.getByText(/5栋808/), calls(submit)]).toEqual([expect.anything(), 0]);
   expect(screen.getByText('收货地址有修改，请确认后再付款')).toBeTruthy();

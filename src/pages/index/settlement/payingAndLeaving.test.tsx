@@ -214,7 +214,6 @@ describe('a customer who leaves during the payment', () => {
     await reopen();
     screen.getByText(/^您有一笔订单还未支付/);
     await pressBack();
-    await act(settled);
     const shown = amount();
     await pay();
     expect(amount()).toBe(shown);

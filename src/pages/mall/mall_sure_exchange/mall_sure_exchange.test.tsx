@@ -113,7 +113,7 @@ test('the address book offers all addresses, and the server decides about the ch
   await open();
   fireEvent.press(screen.getByText('Choose a delivery address'));
   expect(opened).toEqual(['to /pages/index/settlement/shopping_address/index?mall=1']);
-  stores.shoppingBagStore.setDepartmentAddress(home);
+  act(() => stores.shoppingBagStore.setDepartmentAddress(home));
   await pickAddress();
   await tap();
   expect(screen.getByText("We can't deliver to this address yet")).toBeOnTheScreen();

@@ -270,7 +270,7 @@ test('a customer whose session ended logs in at the till and then pays', async (
   expect(screen.getByText(/^Log in to order/)).toBeOnTheScreen();
   signInAs(customer);
   // A login by itself doesn't tell the id.
-  stores.user.setUser({ ...customer.record, id: 0 });
+  act(() => stores.user.setUser({ ...customer.record, id: 0 }));
   await act(async () => stores.user.loginHandleCallBack());
   await pass(2);
   await type('123456');

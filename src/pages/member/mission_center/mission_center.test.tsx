@@ -91,8 +91,8 @@ test('groups are identified by their position, and a gift with only a count can 
   expect(screen.getByText(/^Claimed/)).toBeOnTheScreen();
 
   // Without a count, nobody knows how many orders are missing.
-  page.dispose();
   screen.unmount();
+  page.dispose();
   const unknown = [{ type: 'Rewards' }] as unknown[];
   jest.spyOn(standIn().world.missions, 'of').mockReturnValueOnce(unknown as []);
   await open();

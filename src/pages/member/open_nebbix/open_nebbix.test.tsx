@@ -162,7 +162,7 @@ test('an unconfirmed payment is looked up before another membership is sold', as
   await pay('确认支付');
   await pass(30_000);
   const buyAgain = async () => {
-    hideToast();
+    act(() => hideToast());
     await press('Pay');
     await press('WeChat Pay');
     await pass(100);

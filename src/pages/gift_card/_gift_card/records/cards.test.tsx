@@ -223,7 +223,7 @@ test('a cancelled gift is returned even if the response was lost', async () => {
   expect(screen.queryByText(/^No connection/)).toBeNull();
 
   // After a lost response, a card that the friend has taken isn't reported as returned.
-  feedbackState.clear();
+  act(() => feedbackState.clear());
   const taken = offer(me);
   await open(new SentGiftCardDetailPage({ id: String(taken.id) }));
   cards().take(friend, taken.code);

@@ -245,7 +245,7 @@ test('the shop’s details unfold below its header, and close when a page opens 
     fireEvent.press(more, { nativeEvent: { pageX: 300, pageY: 90, timestamp: 100 * tap } });
   }
   expect(screen.getByText('Shop info')).toBeOnTheScreen();
-  pressBack();
+  await pressBack();
   expect(screen.queryByText('Shop info')).toBeNull();
 
   // The notice and terms of an activity disappear with it.

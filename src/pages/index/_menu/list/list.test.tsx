@@ -273,7 +273,7 @@ test.each<[target: string, ad: Partial<ShopAd>]>([
     const jumps = scrolls.mock.calls.map(() => `scroll ${Math.round(place() ?? 0)}`);
     const told = feedbackState.shown ? [feedbackState.shown.title] : [];
     expect([...opened, ...sheets, ...jumps, ...told].join(', ')).toBe(target);
-    feedbackState.clear();
+    act(() => feedbackState.clear());
     screen.unmount();
   }
   remove();

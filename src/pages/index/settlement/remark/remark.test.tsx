@@ -148,7 +148,7 @@ describe('a customer who leaves', () => {
     await act(settled);
     // Going back before the page closes by itself must not go back twice.
     await press('Back');
-    page.dispose();
+    act(() => page.dispose());
     await pass(1000);
     expect([returned, back.mock.calls.length]).toEqual([['No ice'], 2]);
   });

@@ -427,7 +427,7 @@ test('a guest is asked to log in; a list that failed to load can be reloaded', a
   user.setToken({ token: '', expired_at: '' });
   const page = await open();
   expect(screen.getByText("You're not logged in")).toBeOnTheScreen();
-  user.setToken({ token, expired_at: '' });
+  act(() => user.setToken({ token, expired_at: '' }));
   standIn().switches.answer({ path: bookPath, code: 7 });
   await press('Log in');
   expect(screen.getByText("You're not logged in")).toBeOnTheScreen();

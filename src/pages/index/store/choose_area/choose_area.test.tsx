@@ -115,8 +115,8 @@ test('cached areas open without a response; an invalid cache is ignored', async 
   await pass(8000);
   await reload();
   expect(view()[0]).toBe('country');
-  page.dispose();
   screen.unmount();
+  page.dispose();
 
   standIn().switches.answer({ path, none: true });
   await open({ cityCode: shenzhen });

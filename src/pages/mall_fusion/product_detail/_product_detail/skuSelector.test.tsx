@@ -90,7 +90,7 @@ test('the purchase limit includes earlier purchases and the bag', async () => {
   await press('Add one');
   expect(feedbackState.shown?.title).toBe('You can buy 1 more');
   await press('OK');
-  feedbackState.clear();
+  act(() => feedbackState.clear());
   expect(shown(/You've reached it/)).toBe(true);
   await press('OK');
   expect(feedbackState.shown).toBeUndefined();
