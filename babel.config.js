@@ -8,7 +8,7 @@ const takeEdits = ({ template }) => ({
         program.pushContainer(
           'body',
           template.ast(`
-            module.hot?.accept(() => require('#/framework/downloadedPages').keepPages(pages));
+            module.hot?.accept(() => require('#/framework/downloadedPages').keepDownloadedPages(pages));
           `),
         ),
     },

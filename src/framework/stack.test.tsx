@@ -1,3 +1,5 @@
+import { join } from 'node:path';
+import { type TransformCaller, transformSync } from '@babel/core';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import type { ReactNode } from 'react';
@@ -5,7 +7,6 @@ import { Pressable, ScrollView, Text } from 'react-native';
 import { phone } from '#/platform/phone';
 import { smallApp } from '#/testing/smallApp';
 import { AppStack } from './AppStack';
-import { keepDownloadedPages } from './downloadedPages';
 import { hideLoading, showLoading, showToast } from './feedbackState';
 import { currentFrame } from './frame';
 import { showModal } from './modal';
@@ -148,13 +149,24 @@ test('the hooks and timers of a page run while it is open, and those of its comp
   expect(seen.filter((event) => event.startsWith('home'))).toContain('home ticked');
 });
 
+/** Loads a page table again, with what `babel.config.js` adds to it during development. */
+function reload(pages: Record<string, PageClass>) {
+  const { code } =
+    transformSync('', {
+      filename: join(__dirname, '../pages/setting/pages.ts'),
+      caller: { name: 'metro', isDev: true } as TransformCaller,
+    }) ?? {};
+  const hot = { accept: (run: () => void) => run() };
+  new Function('module', 'require', 'pages', code ?? '')({ hot }, require, pages);
+}
+
 test('a page that is edited while it is open restarts in place', async () => {
   await go(() => navigateTo('/detail?id=1'));
-  await go(async () => keepDownloadedPages({ detail: page('edited') }));
+  await go(async () => reload({ detail: page('edited') }));
   expect(screen.getByText('edited {"id":"1"} 0')).toBeOnTheScreen();
   expect(seen).toContain('detail gone');
   expect(paths()).toEqual(['home', 'detail']);
-  await go(async () => keepDownloadedPages({ detail: page('detail') }));
+  await go(async () => reload({ detail: page('detail') }));
   await go(() => navigateBack());
 });
 
