@@ -1,6 +1,6 @@
 import { ast, defineRule, registerDiagnostic } from '@biomejs/runtime/plugin';
 
-/** The folders of `src`. Each of them may import only from those behind it. */
+/** The folders of `src`. Each of them may import only from those after it. */
 const layers = [
   ...['app', 'pages', 'components', 'kit', 'store', 'rules', 'lang', 'api'],
   ...['adapter', 'framework', 'platform', 'texts', 'config', 'utils'],

@@ -20,7 +20,7 @@ import type { MenuWishes } from './MenuWishes';
 import type { ShopTips } from './ShopTips';
 
 const noShopInCity = 1206;
-/** The current shop and its menu stay in view, without a message. */
+/** Error codes after which the current shop and its menu stay in view, without a message. */
 const silent = [1207, 401];
 /** Stands for errors that the app can't explain. */
 export const anyFailure: ApiResponse = { code: 500000 };
@@ -190,7 +190,7 @@ export class ShopSearch {
     return { shop, menu: this.menu.open({ shopId, shop, isWanted: this.want(shopId) }) };
   }
 
-  /** Returns a function that tells whether this shop is still wanted in this language. */
+  /** Notes which shop is looked for. The returned function tells whether it is still wanted in this language. */
   @action private want(shopId: number | 'nearest') {
     const { wish } = this;
     const asked = `${shopId} ${this.language}`;
@@ -219,7 +219,8 @@ export class ShopSearch {
     const { isParty, wishes } = this.host;
     const own = this.bags.ownPlace?.shop ?? this.bags.shop;
     const isPaying = currentPages().some(({ path }) => `/${path}` === routes.settlement);
-    // A checkout that was opened meanwhile has entered the shop of the bag.
+    // A checkout that was opened meanwhile has entered the shop of the bag. Without a wish, this search begins
+    // anew when the customer returns.
     if (!shopId && !wishes.latest.place && own.id && isPaying) {
       this.wish = undefined;
       return null;
@@ -259,6 +260,7 @@ export class ShopSearch {
     return code === noShopInCity ? 'noneInCity' : 'failed';
   }
 
+  /** Stays in the current shop or says why there is none, and looks for another if the wanted one is gone. */
   @action private refuse(answer: ApiResponse, shopId?: number) {
     const { menu } = this;
     const meaning = this.meaningOf(answer);
