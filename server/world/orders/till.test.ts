@@ -48,6 +48,7 @@ test.each(Object.keys(regions) as ShopRegion[])(
       forgetOverlays();
     }
     apps.remove();
+    expect(ways).not.toEqual([]);
     expect(opened).toHaveLength(ways.length);
     expect(new Set(opened).size).toBe(ways.length);
   },

@@ -9,15 +9,9 @@ import { hasProducts, MenuData } from '#/rules/menu/menuData';
 import { getShopState } from '#/rules/shop/shopState';
 import { settleOrders } from '#/store/orders/settleOrders';
 import { soon } from '#/utils/asyncUtil';
+import { anyFailure, counting, type Host, isObstacle, type Opening } from './opening';
 import { ShopNews } from './ShopNews';
-import {
-  anyFailure,
-  counting,
-  type Host,
-  isObstacle,
-  type Opening,
-  ShopSearch,
-} from './ShopSearch';
+import { ShopSearch } from './ShopSearch';
 
 /** Error codes of menus. */
 const noMenu = [1202, 1703];

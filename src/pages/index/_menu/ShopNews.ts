@@ -4,7 +4,7 @@ import type { ShopNotices } from '#/api/records/shop';
 import { getStoreAds, getStoreNotices } from '#/api/shop';
 import { AppConfig } from '#/config/appConfig';
 import { sortAds } from './list/productAds';
-import type { Opening } from './ShopSearch';
+import type { Opening } from './opening';
 
 interface Notices extends ShopNotices {
   shopId?: number;

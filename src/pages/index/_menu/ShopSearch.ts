@@ -3,7 +3,7 @@ import { tell } from '#/adapter/feedback';
 import { LocationAdapter } from '#/adapter/location';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import type { ApiResponse } from '#/api/client';
 import type { ShopRecord } from '#/api/records/shop';
 import { getClosetStore } from '#/api/shop';
 import { measureShop } from '#/components/shop/measureShop';
@@ -13,49 +13,19 @@ import { currentPages } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { isSamePlace, locationOf, type Position } from '#/rules/shop/position';
 import type { Wish } from '#/store/menu/menuProductCache';
-import type { Stores } from '#/store/registry';
 import { menuTexts } from '#/texts/menu';
 import { soon } from '#/utils/asyncUtil';
-import type { MenuWishes } from './MenuWishes';
-import type { ShopTips } from './ShopTips';
+import { anyFailure, counting, type Host, isObstacle, type Opening } from './opening';
 
 const noShopInCity = 1206;
 /** Error codes after which the current shop and its menu stay in view, without a message. */
 const silent = [1207, 401];
-/** Stands for errors that the app can't explain. */
-export const anyFailure: ApiResponse = { code: 500000 };
 /** Milliseconds after which the first shop is requested once more if that has failed. */
 const firstLoadTimeout = 6000;
 const locationTimeout = 800;
 /** Milliseconds within which a phone tells that it mustn't be located. */
 const refusalTimeout = 100;
 const tipsDelay = 400;
-
-/** Errors that every page shows in the same way. */
-export const isObstacle = ({ code }: ApiResponse) => isBusy(code) || asksForLogin(code);
-
-/** Functions and stores of the page that loads a shop. */
-export interface Host {
-  stores: Stores;
-  isParty: boolean;
-  wishes: MenuWishes;
-  tips: ShopTips;
-  isInView: () => boolean;
-  hideLoading: () => void;
-  awaits: (name: string, wanted?: unknown) => () => boolean;
-  after: (ms: number, run: () => void) => void;
-  /** Called when the menu is ready for what links and other pages have asked for. */
-  onMenu: () => void;
-}
-
-/** A shop on its way into view. */
-export interface Opening {
-  shopId: number;
-  /** Null if the customer doesn't get there. */
-  shop: Promise<ShopRecord | null>;
-  /** Whether the customer still wants this shop in this language. */
-  isWanted: () => boolean;
-}
 
 /** The menu in view, as far as the search for a shop needs it. */
 interface MenuInView {
@@ -69,15 +39,6 @@ interface MenuInView {
   /** Called if no other shop is found. */
   stay: () => void;
   open: (shop: Opening, isFresh?: boolean) => Promise<void>;
-}
-
-/**
- * Returns a function that tells whether a response still counts: the latest one, or an earlier one that has
- * succeeded.
- */
-export function counting(host: Host, name: string, isWanted: () => boolean) {
-  const isLatest = host.awaits(name);
-  return ({ code }: ApiResponse) => isWanted() && (code === 0 || isLatest());
 }
 
 /** Finds the shop that the customer wants, and makes it current. */
