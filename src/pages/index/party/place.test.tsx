@@ -212,6 +212,21 @@ test('a second cup that a member takes out because there was no response stays o
   expect(bags.partyBagList).toMatchObject([{ quantity: 1 }]);
 });
 
+test('a member’s only drink stays out of the menu once they have taken it out there, although it was sent', async () => {
+  act(choose);
+  await press('选好了');
+  await later(3000);
+  await press('修改');
+  await later(3000);
+  const { uniqueId = '' } = bags.partyBagList[0] ?? {};
+  act(() => bags.changeShoppingBagItem([], uniqueId, -1, null, { isParty: true }));
+  await pressBack();
+  await later(3000);
+  await press('修改');
+  await later(3000);
+  expect([inView(), bags.partyBagList]).toEqual([routes.partyMenu, []]);
+});
+
 test.each<[what: string, path: string, taps: string[], cups: number]>([
   ['has added their drink', 'add/goods', [], 1 + 1],
   ['has cleared it', 'clear/goods', ['清空', '确认'], 1],

@@ -93,8 +93,7 @@ export class RoomActions {
    */
   private get unsent() {
     const left = handed('unsentDrinks', unsentIn);
-    if (left?.no !== this.room.no) return undefined;
-    return left.drinks?.length || left.unselected.length ? left : undefined;
+    return left?.no === this.room.no ? left : undefined;
   }
 
   private keep(drinks?: Items, unselected: Items = []) {
