@@ -72,8 +72,8 @@ export default class MemberCodePage extends Page {
   private endsAt = 0;
   /** The customer confirms only the first new pay code. Later ones are fetched automatically. */
   private hasAsked = false;
-  /** The expired pay code that the customer has kept, until they come back to the page. */
-  private keptCode = '';
+  /** The pay code that has expired, and that the customer has kept or that couldn't be replaced yet. */
+  private expiredCode = '';
   private isConfirming = false;
   private stop = () => {};
 
@@ -108,7 +108,7 @@ export default class MemberCodePage extends Page {
     // A returning customer may be in the middle of a payment, which needs the same pay code. If that has expired
     // meanwhile, it still stays until the server tells of the payment.
     if (this.isPayMode && this.code) {
-      this.endsAt = this.code === this.keptCode ? Date.now() : Math.max(this.endsAt, Date.now());
+      this.endsAt = this.code === this.expiredCode ? Date.now() : Math.max(this.endsAt, Date.now());
       return;
     }
     // Nobody should show yesterday's code at the till while the new one is on its way.
@@ -219,11 +219,9 @@ export default class MemberCodePage extends Page {
       this.endsAt = 0;
       return;
     }
+    this.expiredCode = code;
     // A till may already have scanned the old code, so the checks continue.
-    if (!isWanted) {
-      this.keptCode = code;
-      return;
-    }
+    if (!isWanted) return;
     // A request that is lost or refused is repeated after this time.
     this.endsAt = Date.now() + renewedEvery;
     await this.fetchCode();

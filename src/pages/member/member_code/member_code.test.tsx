@@ -452,6 +452,18 @@ test('a new pay code that was lost on the way is soon requested again', async ()
   expect(till(5)).toBe('paid');
 });
 
+test('whoever comes back after a new pay code was refused gets one at once', async () => {
+  await press(/Tessivo/, 'switch');
+  await pass(302);
+  standIn().switches.answer({ path: codePath, code: 503 });
+  await press('Confirm');
+  act(leave);
+  await pass(2);
+  act(comeBack);
+  await pass(4);
+  expect(till(5)).toBe('paid');
+});
+
 test('no failure is shown while the outcome of a payment is unknown', async () => {
   await press(/Tessivo/, 'switch');
   till(50);
