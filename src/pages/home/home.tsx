@@ -311,7 +311,7 @@ const ScanButton = observer(({ onPress }: { onPress: () => void }) => (
 const styles = createStyles({
   page: { flex: 1, overflow: 'hidden', backgroundColor: colors.ground },
   // Whatever the texts leave of the window is shared by the pictures.
-  banners: { flexGrow: 7, flexBasis: 205 },
+  banners: { flexGrow: 7, height: 205 },
   dots: { position: 'absolute', left: 0, right: 0, bottom: 27 },
   content: { flexGrow: 3, gap: 12, marginTop: -18, paddingHorizontal: 15, paddingBottom: 12 },
   decoration: {

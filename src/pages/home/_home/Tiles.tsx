@@ -190,7 +190,7 @@ const styles = createStyles({
   line: { height: 1, marginHorizontal: 16, backgroundColor: '#F0EDEA' },
 
   entry: { flex: 1, alignItems: 'center', gap: 2, paddingVertical: 12, paddingHorizontal: 8 },
-  entryPicture: { flexGrow: 1, flexBasis: 60, width: '100%' },
+  entryPicture: { flexGrow: 1, height: 60, width: '100%' },
   entryTitle: { ...type.heading, textAlign: 'center' },
   entryText: { ...type.note, textAlign: 'center' },
 
@@ -225,7 +225,7 @@ const styles = createStyles({
   businessTitle: { ...type.label, fontWeight: '600' },
   businessPicture: {
     flexGrow: 1,
-    flexBasis: 46,
+    height: 46,
     marginTop: 4,
     marginBottom: 6,
     marginHorizontal: -6,
