@@ -80,7 +80,7 @@ export function CardSwiper({
   };
 
   return (
-    <View style={[styles.swiper, { width }]}>
+    <View style={{ width }}>
       <Carousel
         ref={carousel}
         style={{ width, height: itemHeight }}
@@ -110,7 +110,6 @@ export function CardSwiper({
 }
 
 const styles = createStyles({
-  swiper: { height: '100%' },
   dots: {
     position: 'absolute',
     bottom: 5,

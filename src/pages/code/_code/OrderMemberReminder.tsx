@@ -147,7 +147,9 @@ const VyUpgrade = observer(({ data, onOpen }: PartProps & { onOpen: () => void }
       <Text style={styles.heading}>{texts.take_upgrade_get_desc}</Text>
       {range?.coupons.map(({ name, count }) => (
         <View key={name} style={styles.coupon}>
-          <Icon src="/img/common/popup_img_yhq_normal.png" style={styles.couponGround} />
+          <View style={styles.couponGround}>
+            <Icon src="/img/common/popup_img_yhq_normal.png" style={styles.couponPicture} />
+          </View>
           <Text style={styles.couponName}>{orderTexts[name]}</Text>
           <Text style={styles.couponCount}>x{count}</Text>
         </View>
@@ -350,7 +352,8 @@ const styles = createStyles({
     alignItems: 'center',
     gap: 8,
   },
-  couponGround: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
+  couponGround: { position: 'absolute', inset: 0 },
+  couponPicture: { width: '100%', height: '100%' },
   couponName: { ...type.label, flex: 1 },
   couponCount: { ...type.heading, color: colors.link },
   line: type.text,

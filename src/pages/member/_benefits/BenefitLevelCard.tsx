@@ -37,10 +37,12 @@ export const BenefitLevelCard = observer(({ isPaid, club, tier, onChoose, onAsk 
   return (
     <View style={styles.card}>
       <View style={styles.top}>
-        <Icon
-          src={`/img/my/member_benefits/me_rights_img_${isStar ? 'star' : 'vy'}.png`}
-          style={styles.ground}
-        />
+        <View style={styles.ground}>
+          <Icon
+            src={`/img/my/member_benefits/me_rights_img_${isStar ? 'star' : 'vy'}.png`}
+            style={styles.picture}
+          />
+        </View>
         {(isStar || level > 0) && (
           <Tappable style={styles.level} onPress={onAsk}>
             <Text style={styles.levelText}>
@@ -76,9 +78,10 @@ export const BenefitLevelCard = observer(({ isPaid, club, tier, onChoose, onAsk 
 const styles = createStyles({
   card: { marginHorizontal: 16, borderRadius: 10, overflow: 'hidden', backgroundColor: '#fff' },
   top: { minHeight: 130, padding: 20, justifyContent: 'flex-end', gap: 8 },
-  ground: { position: 'absolute', inset: 0, width: '100%', height: '100%' },
+  ground: { position: 'absolute', inset: 0 },
+  picture: { position: 'absolute', width: '100%', height: '100%' },
   level: { alignSelf: 'flex-start', flexDirection: 'row', alignItems: 'center', gap: 6 },
-  levelText: type.title,
+  levelText: { ...type.title, flexShrink: 1 },
   about: { width: 16, height: 16 },
   exp: { ...type.note, color: colors.ink },
   tabs: { flexDirection: 'row' },

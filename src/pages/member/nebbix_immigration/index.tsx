@@ -36,10 +36,10 @@ export default class NebbixImmigrationPage extends Page {
           <Icon src="/img/common/common_icon_jump_white.png" style={styles.arrow} />
         </Tappable>
         <View style={styles.scene}>
+          <Icon src={sharedPicture('main-pic2x')} style={styles.main} />
           <Icon src={sharedPicture('purpleStar')} style={styles.purpleStar} />
           <Icon src={sharedPicture('yellowStar')} style={styles.yellowStar} />
           <Icon src={sharedPicture('titan')} style={styles.titan} />
-          <Icon src={sharedPicture('main-pic2x')} style={styles.main} />
         </View>
       </View>
     );
