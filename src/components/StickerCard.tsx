@@ -11,12 +11,20 @@ interface Props extends Pick<CupStickerTemplate, 'bgImage' | 'toStyle' | 'formSt
   children: ReactNode;
 }
 
-/** A preview of a cup's sticker. */
+/** A preview of a cup's sticker. Its texts have fixed places, so they don't grow with the phone's text size. */
 export const StickerCard = ({ bgImage, toStyle, formStyle, children }: Props) => (
   <View style={styles.card}>
     <PlainImage uri={getSrc(bgImage, 550)} style={styles.picture} />
-    {toStyle && <Text style={[toStyle, pen]}>TO：</Text>}
-    {formStyle && <Text style={[formStyle, pen]}>From: </Text>}
+    {toStyle && (
+      <Text allowFontScaling={false} style={[toStyle, pen]}>
+        TO：
+      </Text>
+    )}
+    {formStyle && (
+      <Text allowFontScaling={false} style={[formStyle, pen]}>
+        From:
+      </Text>
+    )}
     {children}
   </View>
 );

@@ -41,7 +41,10 @@ export const CupStickerModal = observer((props: Props) => {
         <StickerCard bgImage={bgImage} toStyle={toStyle} formStyle={formStyle}>
           {inputList.map((box) => (
             <View key={box.key} style={placeOf(box)}>
-              <Text style={[stickerPen(box), box.key === 'from' && styles.from]}>
+              <Text
+                allowFontScaling={false}
+                style={[stickerPen(box), box.key === 'from' && styles.from]}
+              >
                 {String(written?.[box.key] ?? '')}
               </Text>
             </View>

@@ -107,6 +107,14 @@ test('the texts keep their place on the sticker when a phone is unfolded', async
   expect(after).toEqual(before.map((left) => expect.closeTo((left * 500) / 375)));
 });
 
+test('large letters of the phone don’t push the texts off the sticker', async () => {
+  await open();
+  await press(greeting);
+  const message = screen.getByLabelText('Write something kind');
+  const name = screen.getAllByText('Your name')[0];
+  expect([message, name].map((text) => text?.props.allowFontScaling)).toEqual([false, false]);
+});
+
 test('a name on the sticker can be typed by its sound, though that is longer than the limit', async () => {
   const system = jest.replaceProperty(Platform, 'OS', 'ios');
   await open();

@@ -94,6 +94,7 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
       {isWriting ? (
         <TextField
           autoFocus
+          allowFontScaling={false}
           multiline={isMessage}
           aria-label={placeholder}
           placeholder={placeholder}
@@ -114,6 +115,7 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
           onPress={() => setIsWriting(true)}
         >
           <Text
+            allowFontScaling={false}
             numberOfLines={isMessage ? undefined : 1}
             style={[look, !text && { color: colors.off }]}
           >
@@ -121,7 +123,11 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
           </Text>
         </Tappable>
       )}
-      {isMessage && <Text style={styles.count}>{text.length}/40</Text>}
+      {isMessage && (
+        <Text allowFontScaling={false} style={styles.count}>
+          {text.length}/40
+        </Text>
+      )}
     </View>
   );
 });
