@@ -41,5 +41,6 @@ const styles = createStyles({
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   icon: { width: 24, height: 24, borderRadius: 12 },
   title: { ...type.heading, flex: 1 },
-  tip: { ...type.note, fontWeight: '400' },
+  // Android makes a line only as high as its last part, and would cut off the title.
+  tip: { ...type.note, lineHeight: type.heading.lineHeight, fontWeight: '400' },
 });

@@ -164,7 +164,8 @@ const styles = createStyles({
   },
   words: { flex: 1, gap: 4 },
   name: type.item,
-  new: { ...type.mark, color: colors.link },
+  // Android makes a line only as high as its last part, and would cut off the name.
+  new: { ...type.mark, lineHeight: type.item.lineHeight, color: colors.link },
   line: type.note,
   saving: { ...type.label, color: colors.link },
   value: { flexShrink: 0, fontSize: 27, fontWeight: '500', color: colors.link },
