@@ -82,7 +82,7 @@ describe('opening hours', () => {
   });
 
   test.each<[what: string, periods: OpeningPeriod[], lines: string[]]>([
-    ['the same every day', days.map((day) => on(day)), [before, '10:00-22:00\n', after]],
+    ['the same every day', days.map((day) => on(day)), [before, '10:00-22:00', after]],
     ['one period', [on(1, 5)], [before, 'Mon–Fri 10:00-22:00', after]],
     ['no days', [hours], [before, '10:00-22:00', after]],
     ['no last day', [{ ...hours, openDay: 3 }], [before, 'Wed 10:00-22:00', after]],
@@ -100,7 +100,11 @@ describe('opening hours', () => {
     ],
   ])('%s', (_, periods, lines) => expect(generateBusinessTimeTip(periods)).toEqual(lines));
 
-  test('in one line', () => {
-    expect(generateBusinessTimeTip([on(1, 5)], false)).toEqual([`${before}Mon–Fri 10:00-22:00`]);
+  test.each([
+    ['Mon–Fri 10:00-22:00', [on(1, 5)]],
+    // Phones would show a line break at the end as an empty line.
+    ['10:00-22:00', days.map((day) => on(day))],
+  ])('in one line: %s', (words, periods) => {
+    expect(generateBusinessTimeTip(periods, false)).toEqual([before + words]);
   });
 });

@@ -39,7 +39,7 @@ export function generateBusinessTimeTip(periods: OpeningPeriod[] = [], split = t
     new Set(periods.map(({ openAt = '' }) => openAt)).size === 1 &&
     new Set(periods.map(({ closeAt = '' }) => closeAt)).size === 1;
 
-  if (periods.length === 7 && areAlike) return fill(pieces([`${hours}\n`]));
+  if (periods.length === 7 && areAlike) return fill(pieces([hours]));
   if (periods.length > 2) {
     const several = split
       ? texts.index_shop_status_tip1_content1
