@@ -93,7 +93,9 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
           {bag.isPricedElsewhere(item) ? (
             <Text style={styles.price}>{unknownAmount}</Text>
           ) : (
-            <UnitPrice price={chosenPrices(item)} />
+            <View style={styles.prices}>
+              <UnitPrice price={chosenPrices(item)} />
+            </View>
           )}
           <AdderSubtracter
             of={item.name}
@@ -204,6 +206,7 @@ const styles = createStyles({
   part: { marginTop: 2 },
   partName: { ...type.note, fontWeight: '400', color: colors.text },
   foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
+  prices: { flex: 1 },
   price: { ...type.item, flexShrink: 1 },
   space: { flex: 1 },
   change: { ...type.note, color: colors.link, textDecorationLine: 'underline' },

@@ -8,7 +8,7 @@ import { PlainImage } from '#/platform/PlainImage';
 
 interface Props {
   src?: string;
-  /** Sets the width. The height follows. */
+  /** Sets the width, if it isn't that of the place. The height follows. */
   style?: StyleProp<ViewStyle>;
   /** Text on the corner ribbon of a card that holds more than it costs. */
   ribbon?: string;
@@ -39,6 +39,8 @@ export const CardFace = ({ src = '', style, ribbon, band, children }: Props) => 
 
 const styles = createStyles({
   card: {
+    // Without a width, phones draw cards with a margin above or below too small.
+    width: '100%',
     aspectRatio: 670 / 420,
     borderRadius: 12,
     backgroundColor: colors.awaited,

@@ -182,7 +182,14 @@ const styles = createStyles({
   balance: { flexGrow: 1 },
   caption: { ...type.note, color: gold },
   points: { ...type.figure, color: '#fff' },
-  links: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  links: {
+    flexGrow: 1,
+    maxWidth: '100%',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    gap: 8,
+  },
   link: {
     minHeight: 32,
     justifyContent: 'center',

@@ -201,7 +201,14 @@ const styles = createStyles({
     backgroundColor: '#F5E8D6',
     overflow: 'hidden',
   },
-  shortcuts: { maxWidth: '100%', flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  shortcuts: {
+    flexGrow: 1,
+    maxWidth: '100%',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    gap: 10,
+  },
   shortcut: { minWidth: 52, alignItems: 'center', gap: 4 },
   circle: {
     width: 34,

@@ -45,8 +45,8 @@ const styles = createStyles({
   link: { flexGrow: 0 },
   arrow: { width: 12, height: 12, marginLeft: -6 },
   end: {
+    flexGrow: 1,
     flexShrink: 1,
-    marginLeft: 'auto',
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',

@@ -147,5 +147,5 @@ const styles = createStyles({
   value: { ...type.text, color: colors.ink },
   hint: { color: colors.quiet },
   arrow: { width: 12, height: 12 },
-  input: { flexGrow: 1, flexShrink: 1, minWidth: 0, height: 48, padding: 0, textAlign: 'right' },
+  input: { width: 200, height: 48, padding: 0, textAlign: 'right' },
 });

@@ -54,7 +54,7 @@ export default class AcceptGiftSuccessPage extends Page {
       <View style={styles.page}>
         {card ? (
           <>
-            <CardFace src={card.cardPic} style={styles.card} />
+            <CardFace src={card.cardPic} />
             <Text style={styles.name}>{nameAndValue(card.cardName, card.cardAmount)}</Text>
           </>
         ) : (
@@ -83,7 +83,6 @@ export default class AcceptGiftSuccessPage extends Page {
 
 const styles = createStyles({
   page: { alignItems: 'center', paddingTop: 28, paddingHorizontal: 28, paddingBottom: 28 },
-  card: { alignSelf: 'stretch' },
   picture: { width: 240, height: 200 },
   name: { ...type.item, marginTop: 14 },
   title: { ...type.title, marginTop: 32, textAlign: 'center' },

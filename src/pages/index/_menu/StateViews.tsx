@@ -201,7 +201,8 @@ const styles = createStyles({
     padding: 32,
     backgroundColor: '#fff',
   },
-  loading: { zIndex: layers.loading },
+  // Phones take the percentage of `longWait` of the room that the padding leaves.
+  loading: { zIndex: layers.loading, paddingVertical: 0 },
   inMiddle: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   // Positioned apart, so that the picture doesn't move.
   longWait: {

@@ -14,7 +14,9 @@ interface Props {
 /** Row of icons that link to categories or other composed pages. The pictures include the names. */
 export function MallFusionNavigation({ dataSource }: Props) {
   const { list = [], rowNum = 2, paddingLeftRight = 0, paddingUpDown = 0 } = dataSource;
-  const width = (widthInside(dataSource) - 2 * paddingLeftRight) / Math.max(1, rowNum);
+  const room = widthInside(dataSource) - 2 * paddingLeftRight;
+  // Rounded down: on some phones, the last of three or five would otherwise go below the others.
+  const width = Math.floor((100 * room) / Math.max(1, rowNum)) / 100;
   const padding = { paddingHorizontal: paddingLeftRight, paddingVertical: paddingUpDown };
   return (
     <View style={[styles.row, framed(dataSource), padding]}>

@@ -129,7 +129,14 @@ const styles = createStyles({
     alignItems: 'center',
     gap: 8,
   },
-  prices: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', gap: 6 },
+  prices: {
+    flexGrow: 1,
+    maxWidth: '100%',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    gap: 6,
+  },
   price: { ...type.heading, fontWeight: '700', color: colors.red },
   struck: { ...type.note, textDecorationLine: 'line-through' },
 });

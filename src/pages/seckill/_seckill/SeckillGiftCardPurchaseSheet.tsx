@@ -10,7 +10,7 @@ import { logInAndGoOn } from '#/components/login/askLogin';
 import type { PlaceResult } from '#/components/seckill/takePlace';
 import { colors } from '#/config/colors';
 import { useTimeLeft } from '#/framework/shown';
-import { createStyles } from '#/framework/units';
+import { createStyles, labelWidth } from '#/framework/units';
 import type { Answer } from '#/kit/Answer';
 import { Button } from '#/kit/Button';
 import { Choice, Choices } from '#/kit/Choices';
@@ -120,7 +120,7 @@ const CardChoice = observer(({ card, take, restsUntil }: ChoiceProps) => {
         </Choices>
         {facts.map(({ name, lines }) => (
           <View key={name} style={styles.fact}>
-            <Text style={styles.factName}>{name}</Text>
+            <Text style={[styles.factName, labelWidth(72)]}>{name}</Text>
             <Text style={styles.factText}>{lines.join('\n')}</Text>
           </View>
         ))}
@@ -148,7 +148,7 @@ const styles = createStyles({
   content: { gap: 14, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 16 },
   value: { ...type.item, fontVariant: ['tabular-nums'] },
   fact: { flexDirection: 'row', gap: 12 },
-  factName: { ...type.text, width: 72, color: colors.quiet },
+  factName: { ...type.text, color: colors.quiet },
   factText: { ...type.text, flex: 1 },
   foot: {
     gap: 8,

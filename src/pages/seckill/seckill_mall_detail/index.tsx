@@ -195,6 +195,7 @@ const styles = createStyles({
   amount: type.figure,
   time: { ...type.text, textAlign: 'center' },
   buttons: {
+    alignSelf: 'stretch',
     marginTop: 12,
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -162,6 +162,7 @@ const styles = createStyles({
   amount: { ...type.figure, marginTop: 4 },
   tips: { ...type.text, marginTop: 6, textAlign: 'center' },
   buttons: {
+    alignSelf: 'stretch',
     marginTop: 16,
     flexDirection: 'row',
     flexWrap: 'wrap',

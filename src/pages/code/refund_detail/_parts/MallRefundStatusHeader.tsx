@@ -137,5 +137,11 @@ const styles = createStyles({
   title: { ...type.title, textAlign: 'center' },
   tips: { ...type.text, textAlign: 'center' },
   time: { color: colors.link },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12 },
+  buttons: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: 12,
+  },
 });

@@ -60,7 +60,7 @@ const styles = createStyles({
     paddingVertical: 12,
     paddingHorizontal: 16,
   },
-  tabs: { flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
+  tabs: { flexGrow: 1, maxWidth: '100%', flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
   tab: { minHeight: 32, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 16 },
   current: { backgroundColor: colors.ink },
   name: { ...type.label, color: colors.quiet },

@@ -118,7 +118,14 @@ export const ModeField = (props: TextInputProps) => (
 const styles = createStyles({
   row: { minHeight: 44, flexDirection: 'row', columnGap: 12 },
   detail: { minHeight: 32 },
-  about: { flexShrink: 1, paddingVertical: 10, justifyContent: 'center', gap: 2 },
+  // Phones round: without a hair more than it needs, the tag goes below the title.
+  about: {
+    flexGrow: 0.01,
+    flexShrink: 1,
+    paddingVertical: 10,
+    justifyContent: 'center',
+    gap: 2,
+  },
   aboutDetail: { paddingVertical: 4 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 3 },
   title: { ...type.label, flexShrink: 1 },

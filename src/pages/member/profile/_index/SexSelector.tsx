@@ -42,7 +42,7 @@ export const SexSelector = observer(({ value, onChangeSex }: Props) => {
 
 const styles = createStyles({
   choices: {
-    flexShrink: 1,
+    flex: 1,
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'flex-end',
