@@ -79,15 +79,17 @@ const start = Date.now();
 export const button = '[button]';
 
 /**
- * Shows a page for two seconds and returns the texts on it, and its buttons. Each visit begins at the same time.
+ * Shows a page for two seconds and returns the texts on it, and its buttons. Each visit begins at the same time, and
+ * ends with `look`.
  */
-export async function visit(path: string, params: object) {
+export async function visit(path: string, params: object, look?: () => Promise<void>) {
   jest.setSystemTime(start);
   let texts: string[] = [];
   const page = await pageAt(path, params);
   try {
     const { unmount } = await showPage(page, 'en-US');
     for (const milliseconds of [600, 600, 800]) await pass(milliseconds);
+    await look?.();
     texts = screen.queryAllByText(/./).map(({ props }) => [props.children].flat(9).join(''));
     texts.push(...screen.queryAllByRole('button', { disabled: false }).map(() => button));
     unmount();
