@@ -15,7 +15,7 @@ const purchases: Record<string, () => Promise<{ follow: () => Promise<void> }>> 
     (await import('#/pages/wallet/card_recharge/_index/payRecharge')).lastRecharge,
   [keys.openMembership]: async () =>
     (await import('#/pages/member/open_nebbix/_open/buyMembership')).lastMembership,
-  [keys.openWonOrder]: async () => (await import('#/pages/seckill/_won/payWonOrder')).lastWonOrder,
+  [keys.openWonOrder]: async () => (await import('#/pages/seckill/_won/wonPayment')).lastWonOrder,
   [keys.openExchange]: async () => import('#/pages/mall/_mall/leftExchanges'),
 };
 

@@ -6,8 +6,8 @@ import { SeckillProductType } from '#/api/records/seckill';
 import { PaymentWay } from '#/components/payment/PaymentWay';
 import { LangStore } from '#/lang/langStore';
 import { seckillTexts } from '#/texts/seckill';
-import { payWonOrder } from './payWonOrder';
 import type { WonOrder } from './wonOrder';
+import { payWonOrder } from './wonPayment';
 
 interface Props {
   order: WonOrder;
