@@ -28,7 +28,13 @@ export const run = (command, args, options = {}) =>
 
 /** Starts a command that ends with this one. What lasts is started by node: npx would end alone. */
 export function start(command, args, options = {}) {
-  const child = spawn(command, args, { stdio: 'inherit', env: envWith(), shell, ...options });
+  const child = spawn(command, args, {
+    stdio: 'inherit',
+    env: envWith(),
+    // On Windows, node would outlast its shell, and needs none.
+    shell: shell && command !== 'node',
+    ...options,
+  });
   process.on('exit', () => child.kill());
   return child;
 }
@@ -156,9 +162,11 @@ const browsers = [
   'google-chrome-stable',
   'chrome',
 ];
-const macBrowsers = [
+/** Macs and Windows have them in no folder of PATH. */
+const elsewhere = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
+  'C:/Program Files/Google/Chrome/Application/chrome.exe',
 ];
 
 /** The system's Chromium or Chrome, or the one that CHROME names. */
@@ -166,5 +174,5 @@ export function findBrowser() {
   if (process.env.CHROME) return process.env.CHROME;
   const folders = (process.env.PATH ?? '').split(delimiter);
   const onPath = browsers.flatMap((name) => folders.map((folder) => join(folder, name)));
-  return [...onPath, ...macBrowsers].find((path) => existsSync(path));
+  return [...onPath, ...elsewhere].find((path) => existsSync(path));
 }
