@@ -140,7 +140,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     // The address that has led to this shop may have been deleted.
     const isPickup = !this.shoppingBagStore.takeoutAddress && !this.wishes.latest.place;
     if (isPickup && !this.isParty && this.isCurrent) pickUp(this);
-    if (isAsked || (this.menu.loading && this.menu.search.isOvertaken)) void this.menu.start();
+    if (isAsked || (this.menu.loading && this.menu.finder.isOvertaken)) void this.menu.start();
     else if (!this.menu.loading) void this.menu.start({ isReturn: true });
     this.checkCardStatus();
   }
@@ -369,7 +369,7 @@ const InPlaceOfMenu = observer(({ menu, isParty }: { menu: ShopMenu; isParty: bo
     {menu.curCityNoShop ? <CityNoStoreView /> : null}
     <MenuLoadingView
       loading={menu.loading || menu.isOfOtherShop}
-      isLocating={menu.search.isLocating}
+      isLocating={menu.finder.isLocating}
       retry={menu.again}
     />
   </>

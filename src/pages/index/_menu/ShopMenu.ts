@@ -10,8 +10,8 @@ import { getShopState } from '#/rules/shop/shopState';
 import { settleOrders } from '#/store/orders/settleOrders';
 import { soon } from '#/utils/asyncUtil';
 import { anyFailure, counting, type Host, isObstacle, type Opening } from './opening';
+import { ShopFinder } from './ShopFinder';
 import { ShopNews } from './ShopNews';
-import { ShopSearch } from './ShopSearch';
 
 /** Error codes of menus. */
 const noMenu = [1202, 1703];
@@ -40,7 +40,7 @@ function outcomeOf(failure: ApiResponse): Outcome['is'] {
 
 const emptyMenu = new MenuData({ categories: [], activities: [], actived: [] });
 
-/** The menu in view, or what takes its place. `ShopSearch` finds its shop, and `ShopNews` is what stands above it. */
+/** The menu in view, or what takes its place. `ShopFinder` finds its shop, and `ShopNews` is what stands above it. */
 export class ShopMenu {
   /** The page is covered until the menu has arrived. */
   @observable accessor loading = true;
@@ -55,10 +55,10 @@ export class ShopMenu {
   private wasCovered = false;
 
   readonly news = new ShopNews((shopId) => !this.loading && this.outcome.shopId === shopId);
-  readonly search: ShopSearch;
+  readonly finder: ShopFinder;
 
   constructor(private readonly host: Host) {
-    this.search = new ShopSearch(host, this);
+    this.finder = new ShopFinder(host, this);
   }
 
   private get bags() {
@@ -75,7 +75,7 @@ export class ShopMenu {
 
   /** A menu depends on the shop, the language and the customer. */
   private get wanted() {
-    return `${this.search.asked} ${this.host.stores.user.getToken().token}`;
+    return `${this.finder.asked} ${this.host.stores.user.getToken().token}`;
   }
 
   /** Shop of the menu in view. */
@@ -93,11 +93,11 @@ export class ShopMenu {
   }
 
   get isPlaceUnknown() {
-    return this.search.trouble === 'unplaced';
+    return this.finder.trouble === 'unplaced';
   }
 
   get curCityNoShop() {
-    return this.search.trouble === 'noneInCity';
+    return this.finder.trouble === 'noneInCity';
   }
 
   /** The menu in view is the wanted one, but couldn't be updated. */
@@ -137,12 +137,12 @@ export class ShopMenu {
 
   private get failure() {
     const { is, failure } = this.ownOutcome;
-    return this.search.failure ?? (is === 'blocked' ? failure : undefined);
+    return this.finder.failure ?? (is === 'blocked' ? failure : undefined);
   }
 
   /** The response that takes the place of the menu. A current shop that has closed for good can be left. */
   get obstacle() {
-    const canLeave = this.search.failure === anyFailure && !!this.emptiness;
+    const canLeave = this.finder.failure === anyFailure && !!this.emptiness;
     return this.isOutOfDate || canLeave ? undefined : this.failure;
   }
 
@@ -153,7 +153,7 @@ export class ShopMenu {
 
   /** Whether the menu is loading in the current language. */
   get isInTime() {
-    return this.loading && this.search.isInTime;
+    return this.loading && this.finder.isInTime;
   }
 
   /** Nothing can have changed since the menu was loaded. */
@@ -178,13 +178,13 @@ export class ShopMenu {
   /** Called if no other shop can be opened. */
   @action stay() {
     this.loading = false;
-    const isBlank = !this.products.length && !this.search.trouble && !this.emptiness;
+    const isBlank = !this.products.length && !this.finder.trouble && !this.emptiness;
     const { shop, shopIsComingSoon } = this.bags;
     if (isBlank) this.outcome = { shopId: shop.id, is: shopIsComingSoon ? 'opensSoon' : 'failed' };
   }
 
   start(options?: { isReturn?: boolean }) {
-    return this.search.start(options);
+    return this.finder.start(options);
   }
 
   /** Returns whether the menu is up to date. */
@@ -208,7 +208,7 @@ export class ShopMenu {
 
   private async load(opening: Opening) {
     const { shopId, shop, isWanted } = opening;
-    // The page would otherwise stay blank after a search for the nearest shop.
+    // The page would otherwise stay blank after looking for the nearest shop.
     if (this.outcome.shopId !== shopId) this.hide();
     void this.news.loadNotices(opening);
     const ads = this.news.loadAds(opening);

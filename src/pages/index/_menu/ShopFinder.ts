@@ -27,7 +27,7 @@ const locationTimeout = 800;
 const refusalTimeout = 100;
 const tipsDelay = 400;
 
-/** The menu in view, as far as the search for a shop needs it. */
+/** The menu in view, as far as finding a shop needs it. */
 interface MenuInView {
   shopId: number;
   /** It needn't be loaded again. */
@@ -42,17 +42,17 @@ interface MenuInView {
 }
 
 /** Finds the shop that the customer wants, and makes it current. */
-export class ShopSearch {
+export class ShopFinder {
   /** The nearest shop is wanted, and waits for the phone's position. */
   @observable accessor isLocating = false;
-  /** Why the last search has found no shop: nobody knows where the customer is, or what the server says. */
+  /** Why the last `start` has found no shop: nobody knows where the customer is, or what the server says. */
   @observableRef accessor trouble: 'unplaced' | 'noneInCity' | ApiResponse | undefined;
   /** Shop and language that were asked for last. */
   @observable accessor asked = '';
   private language?: string;
   /** What the customer wanted then. */
   private wish?: Wish;
-  /** Shop whose notices were requested since, perhaps by another search that is still under way. */
+  /** Shop whose notices were requested since, perhaps by another `start` that is still under way. */
   private askedAbout?: number;
   private isFirst = true;
 
@@ -180,8 +180,8 @@ export class ShopSearch {
     const { isParty, wishes } = this.host;
     const own = this.bags.ownPlace?.shop ?? this.bags.shop;
     const isPaying = currentPages().some(({ path }) => `/${path}` === routes.settlement);
-    // A checkout that was opened meanwhile has entered the shop of the bag. Without a wish, this search begins
-    // anew when the customer returns.
+    // A checkout that was opened meanwhile has entered the shop of the bag. Without a wish, `start` runs
+    // again when the customer returns.
     if (!shopId && !wishes.latest.place && own.id && isPaying) {
       this.wish = undefined;
       return null;
