@@ -1,19 +1,22 @@
 import type { Context, Hono } from 'hono';
 import type { ApiResponse } from '#/api/client';
+import type { OrderKind, OrderLetter } from '#/api/records/orderKind';
 import { clockOf } from './callerClock';
 import type { Language } from './cdn/texts';
 import { languageOf, type Wording, words } from './wording';
 import type { Customer } from './world/customers';
 import type { World } from './world/world';
 
-/** The app reads ids as strings, but the servers may send numbers. */
+/** What the servers send where the app reads a `T`: ids may be numbers, and kinds of orders are letters. */
 export type Sent<T> = T extends object
   ? {
       [Name in keyof T]: Name extends 'id' | `${string}${'Id' | '_id'}`
         ? Sent<T[Name]> | number
         : Sent<T[Name]>;
     }
-  : T;
+  : T extends OrderKind
+    ? OrderLetter
+    : T;
 
 /** The data that a function of the app's API expects in the response. */
 // biome-ignore lint/suspicious/noExplicitAny: any function of the API will do

@@ -80,7 +80,7 @@ export const keepOpen = (...orders: Partial<OpenOrder>[]) =>
   setStorage(
     keys.openOrder,
     orders.map((order) => ({
-      ...{ state: 'made', kind: 'a', ordered: [], isFromBag: true, wish: 'earlier' },
+      ...{ state: 'made', kind: 'drinks', ordered: [], isFromBag: true, wish: 'earlier' },
       ...order,
     })),
   );

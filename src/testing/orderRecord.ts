@@ -4,7 +4,7 @@ import type { OrderRecord } from '#/api/records/order';
 export const orderRecord = (change: Partial<OrderRecord> = {}): OrderRecord => ({
   id: '1',
   no: '1',
-  orderType: 'O',
+  orderType: 'drinks',
   status: 'BUYER_PAY',
   refund_status: 'NO_REFUND',
   is_takeaway: false,

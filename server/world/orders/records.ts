@@ -386,7 +386,6 @@ export function orderRecord(order: Order, teller: Asker): Sent<OrderRecord> {
   return {
     id: order.id,
     no: order.no,
-    orderType: tea ? (mall ? 'M' : 'O') : 'S',
     client: tea?.form.client ?? mall?.form.client,
     refund_status: 'NO_REFUND',
     cancelCountdown: world.orders.secondsToPay(order),
@@ -409,6 +408,7 @@ export function orderRecord(order: Order, teller: Asker): Sent<OrderRecord> {
     }),
     status: mallStatus(order, world),
     ...part,
+    orderType: tea ? (mall ? 'M' : 'O') : 'S',
     // Once the drinks are done or refunded, the order shows the state of its parcel.
     ...(mall && areDrinksOver && { status: mallStatus(order, world) }),
     ...(mall && {

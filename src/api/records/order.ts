@@ -12,6 +12,7 @@ import {
   text,
 } from '#/utils/shape';
 import type { CupStickerTemplate } from './cupSticker';
+import { kindOr, type OrderKind } from './orderKind';
 import { pageFrom } from './page';
 
 /** A decimal in the currency of the shop. Some pages show it as sent: "28.00". */
@@ -121,8 +122,8 @@ export interface OrderRecord extends TeaOrderState {
   /** Empty if the server didn't send it. */
   id: string;
   no: string;
-  /** "O" drinks, "S" department store, "M" both. */
-  orderType?: 'O' | 'S' | 'M';
+  /** Undefined if the app doesn't know this kind. */
+  orderType?: OrderKind;
   /** Where the order was placed; 2: in this app. */
   client?: number;
   status?: OrderStatus;
@@ -372,7 +373,7 @@ type Fields = Parameters<typeof recordOf<OrderRecord>>[0];
 const orderFields: Fields = {
   id: '',
   no: '',
-  orderType: text as Shape<never>,
+  orderType: kindOr('drinks'),
   client: number,
   status: text as Shape<never>,
   order_status: text as Shape<never>,
@@ -466,7 +467,7 @@ export const ordersIn = pageFrom(recordOf<OrderRecord>(orderFields, 'no'));
 
 /** Past orders of the department store, which may lack their type. */
 export const mallOrdersIn = pageFrom(
-  recordOf<OrderRecord>({ ...orderFields, orderType: 'S' }, 'no'),
+  recordOf<OrderRecord>({ ...orderFields, orderType: kindOr('goods') }, 'no'),
 );
 
 /** The department store's part of an order. */

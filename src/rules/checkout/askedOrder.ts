@@ -50,7 +50,7 @@ function signOfRecord({ orderType, shop, payment = 0, ...record }: OrderRecord) 
   ];
   // Some lists only have pictures of the goods.
   const isTold = pieces.every(({ id }) => id !== undefined);
-  return sign(orderType === 'S' ? 0 : shop?.id, isTold ? pieces : [], Number(payment));
+  return sign(orderType === 'goods' ? 0 : shop?.id, isTold ? pieces : [], Number(payment));
 }
 
 /**

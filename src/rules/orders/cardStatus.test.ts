@@ -5,7 +5,7 @@ import { cardStatus } from './cardStatus';
 import { orderStateOf } from './orderState';
 
 const mixed = orderRecord({
-  orderType: 'M',
+  orderType: 'both',
   status: 'GOODS_DELIVERY',
   refund_status: 'PARTIAL_REFUND',
 });
@@ -63,7 +63,7 @@ test.each<[string, OrderRecord, (string | undefined)[]]>([
     { ...mixed, order_status: 'TRADE_CLOSED' },
     ['待收货', '部分已退款'],
   ],
-  ['goods, some of them paid back', { ...mixed, orderType: 'S' }, ['待收货', '部分已退款']],
+  ['goods, some of them paid back', { ...mixed, orderType: 'goods' }, ['待收货', '部分已退款']],
 ])('the card of an order with %s', async (_, order, texts) => {
   await LangStore.setLang('zh-CN');
   const state = orderStateOf(order);
@@ -73,7 +73,7 @@ test.each<[string, OrderRecord, (string | undefined)[]]>([
 
 test('goods of which some are paid back can still be tracked', () => {
   const parcel = { shippingCode: 'shunfeng', shippingNo: 'SF1' } as const;
-  const order: OrderRecord = { ...mixed, orderType: 'S', orderLogisticsVO: parcel };
+  const order: OrderRecord = { ...mixed, orderType: 'goods', orderLogisticsVO: parcel };
   const ids = orderStateOf(order)?.list?.buttons?.map(({ id }) => id);
   expect(ids).toEqual(['LOGISTICS', 'ORDER_AGAIN']);
 });

@@ -17,12 +17,12 @@ const goodsRefunds: Partial<Record<OrderRefund, TextOf>> = {
 
 /** Status on the card of an order. If a part is refunded, the rest has a status of its own. */
 export function cardStatus(order: OrderRecord, state: OrderStateVO): CardStatus {
-  const { orderType = 'O', status, refund_status } = order;
+  const { orderType, status, refund_status } = order;
   const { statusType, own } = state;
-  if (orderType === 'O') return { status: state.status };
+  if (orderType === 'drinks') return { status: state.status };
   const isRefund = statusType === 'WAIT_EXAMINE' || statusType === 'FULL_REFUND';
   const parcel = parcelStatus(order);
-  if (orderType === 'S') {
+  if (orderType === 'goods') {
     if (refund_status === 'PARTIAL_REFUND') {
       return { status: parcel, refund: goodsRefunds[refund_status] };
     }

@@ -7,11 +7,11 @@ const made = { order_status: 'WAIT_BUYER_CONFIRM_GOODS' } as const;
 
 const making = order('making', { order_status: 'WAIT_SELLER_SEND_GOODS' });
 const riding = order('riding', { is_takeaway: true, order_status: 'DISPATCHING_GOODS' });
-const parcel = order('parcel', { orderType: 'S', status: 'GOODS_DELIVERY' });
+const parcel = order('parcel', { orderType: 'goods', status: 'GOODS_DELIVERY' });
 const unpaid = order('unpaid', { order_status: 'WAIT_BUYER_PAY' });
-const unpaidGoods = order('unpaid goods', { orderType: 'S', status: 'WAIT_BUYER_PAY' });
+const unpaidGoods = order('unpaid goods', { orderType: 'goods', status: 'WAIT_BUYER_PAY' });
 const ready = order('ready', made);
-const mixed = order('ready, with goods', { ...made, orderType: 'M' });
+const mixed = order('ready, with goods', { ...made, orderType: 'both' });
 const kept = order('ready, refund refused', { ...made, order_refund_status: 'REFUSED' });
 const returned = order('ready, refund asked', { ...made, order_refund_status: 'WAIT_EXAMINE' });
 

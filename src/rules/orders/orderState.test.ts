@@ -8,7 +8,7 @@ const order = (change: Partial<OrderRecord> = {}) =>
   orderRecord({ order_status: 'WAIT_SELLER_SEND_GOODS', ...change });
 const delivered = (change: Partial<OrderRecord>, delivery?: OrderDelivery) =>
   order({ is_takeaway: true, delivery, ...change });
-const goods = (change: Partial<OrderRecord>) => order({ orderType: 'S', ...change });
+const goods = (change: Partial<OrderRecord>) => order({ orderType: 'goods', ...change });
 const wait: OrderWait = { orderId: '1', totalCups: 4, totalOrders: 2, mins: 10 };
 
 /** Texts of the order's card, and the title of its page. */
@@ -80,12 +80,12 @@ test.each<[string, OrderRecord, (string | null)[]]>([
   ],
   [
     'on its way, beside goods that are sent',
-    delivered({ orderType: 'M', order_status: 'DELIVERY_MAKE_COMPLETED' }, rider),
+    delivered({ orderType: 'both', order_status: 'DELIVERY_MAKE_COMPLETED' }, rider),
     ['已做好', '陈师傅', '预计12:10送达', '饮品已做好'],
   ],
   [
     'of which the drinks are paid back, and the goods are not',
-    order({ orderType: 'M', order_status: 'CANCELED', order_refund_status: 'FULL_REFUND' }),
+    order({ orderType: 'both', order_status: 'CANCELED', order_refund_status: 'FULL_REFUND' }),
     ['饮品已退款', '退款已完成', '如有疑问，请联系客服', '已退款'],
   ],
   ['goods refused', goods({ refund_status: 'REFUSED' }), ['待发货', null, null, null]],

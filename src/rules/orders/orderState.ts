@@ -454,7 +454,7 @@ const mallRefunds: Partial<Record<OrderRefund, OrderDisplayStatus>> = {
 
 /** Status of the order itself, without its refund. */
 export function ownStatus(order: OrderRecord): OrderDisplayStatus | undefined {
-  if (order.orderType === 'S') return order.status && mallStates[order.status];
+  if (order.orderType === 'goods') return order.status && mallStates[order.status];
   const { is_takeaway, order_status, printedAt } = order;
   const isFresh = is_takeaway && order_status === 'TRADE_CLOSED' && printedAt && isToday(printedAt);
   return isFresh ? 'DELIVERY_CLOSED' : order_status;
@@ -465,7 +465,7 @@ const ends: unknown[] = ['TRADE_CLOSED', 'DELIVERY_CLOSED', 'CANCELED'];
 export const isOver = (order: OrderRecord) => ends.includes(ownStatus(order));
 
 export function getOrderCategory(order?: OrderRecord): OrderCategory {
-  if (order?.orderType === 'S') return 'MALL';
+  if (order?.orderType === 'goods') return 'MALL';
   return order?.is_takeaway ? 'TEA_TAKEAWAY_IMMEDIATE' : 'TEA_SELF_IMMEDIATE_TAKE';
 }
 
@@ -474,7 +474,7 @@ export function getOrderStatus(order?: OrderRecord, force = false): OrderDisplay
   if (!order) return undefined;
   const own = ownStatus(order);
   const { order_refund_status: refund, refund_status } = order;
-  if (order.orderType !== 'S') {
+  if (order.orderType !== 'goods') {
     // After a refused refund, the customer still gets the drinks.
     const isAwaited = refund === 'REFUSED' && !isOver(order);
     return force || isAwaited ? own : refund || own;
@@ -526,7 +526,7 @@ export function orderStateOf(
     return buttons.length ? { status: () => '', list: { buttons } } : undefined;
   }
   const state: OrderStateVO = { ...row, statusType };
-  if (order.orderType === 'M') state.status = drinksStatus[statusType] ?? state.status;
+  if (order.orderType === 'both') state.status = drinksStatus[statusType] ?? state.status;
   const ownType = ownStatus(order) ?? statusType;
   const own = rows[ownType];
   // After a refused refund, the customer still gets the order.

@@ -95,7 +95,7 @@ export const isPaidBack = ({ order_refund_status }: TeaOrderState) =>
  */
 export function balanceLine(order: OrderRecord, texts: Texts<'code'>) {
   const { trade_type, packagePayment, orderType } = order;
-  if (trade_type !== 'CENTER' || !packagePayment || orderType === 'M') return undefined;
+  if (trade_type !== 'CENTER' || !packagePayment || orderType === 'both') return undefined;
   const { giftcard = 0, ipaynow = 0 } = packagePayment;
   const sum = plus(giftcard, ipaynow);
   if (sum < 0) return undefined;

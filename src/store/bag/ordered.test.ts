@@ -40,7 +40,7 @@ async function order() {
   const { data } = await postCreateOrder({ zolveaOrder: formOf(tea) });
   const number = { orderId: data?.order_id, orderNo: data?.order_no };
   const customerId = customer.record.id;
-  await keepOpen({ ...contents, ...number, kind: 'a', state: 'waiting', customerId });
+  await keepOpen({ ...contents, ...number, kind: 'drinks', state: 'waiting', customerId });
 }
 
 async function pay() {

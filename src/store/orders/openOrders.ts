@@ -1,4 +1,5 @@
 import { isStill, session } from '#/adapter/session';
+import type { OrderKind } from '#/api/records/orderKind';
 import { serverTime } from '#/api/serverTime';
 import { localStorageKeys as keys } from '#/config/names';
 import { getStorage, setStorage } from '#/platform/storageUtil';
@@ -15,9 +16,6 @@ import { oneByOne } from '#/utils/asyncUtil';
 import { like, listOf, number, oneOf, recordOf, text } from '#/utils/shape';
 import { arrival, mayArrive, type Standing } from '../payment/standing';
 import { makeOrderInfo } from './makeOrderInfo';
-
-/** "a": drinks, "b": department-store goods, "c": both. Analytics reports use these values. */
-export type OrderKind = 'a' | 'b' | 'c';
 
 /** An order of drinks or goods whose end the customer doesn't know yet. */
 export interface OpenOrder {
@@ -64,7 +62,7 @@ const storedOrder = recordOf<OpenOrder>(
     state: oneOf(Object.keys(orderStates) as OrderState[]),
     orderNo: text,
     orderId: '',
-    kind: oneOf<OrderKind>(['a', 'b', 'c']),
+    kind: oneOf<OrderKind>(['drinks', 'goods', 'both']),
     isParty: false,
     ordered: [{ uniqueId: '', quantity: 1, choice: text, ids: listOf(text) }],
     isFromBag: true,

@@ -13,10 +13,10 @@ const waitsTimeout = 3000;
 
 const over: OrderRecord['order_status'][] = ['TRADE_CLOSED', 'CANCELED'];
 
-/** Whether an order may change soon. Department store orders (`S`) take days once they are paid. */
+/** Whether an order may change soon. Department store orders take days once they are paid. */
 const isUnderWay = ({ orderType, status, order_status }: OrderRecord) =>
   status === 'WAIT_BUYER_PAY' ||
-  (orderType !== 'S' && !!order_status && !over.includes(order_status));
+  (orderType !== 'goods' && !!order_status && !over.includes(order_status));
 
 const times = new WeakMap<OrderRecord, number>();
 

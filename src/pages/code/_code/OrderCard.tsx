@@ -54,7 +54,7 @@ const Goods = observer(({ record, hasRefund, onPress }: GoodsProps) => {
   const left = leftToPay(record);
   const { pictures, count, name } = contentsOf(record);
   const shown = pictures.length > maxPictures ? pictures.slice(0, maxPictures - 1) : pictures;
-  const isMall = record.orderType === 'S';
+  const isMall = record.orderType === 'goods';
   const currency = isMall ? 'CNY' : currencyOf(record);
   const paid = money(record.payment, currency);
   return (
@@ -88,7 +88,7 @@ const Goods = observer(({ record, hasRefund, onPress }: GoodsProps) => {
 });
 
 const isDrawn = ({ id }: OrderStateButton, { orderType }: OrderRecord) =>
-  id !== 'MAKE_TEA_PROGRESS' && !(id === 'REQUEST_REFUND' && orderType === 'S');
+  id !== 'MAKE_TEA_PROGRESS' && !(id === 'REQUEST_REFUND' && orderType === 'goods');
 
 const leadsToRider = ({ id }: OrderStateButton) =>
   id === 'LIST_RIDER_LOCATION' || id === 'RIDER_POSITION';

@@ -40,7 +40,7 @@ export const OrderCardHeader = observer((props: Props) => {
   const texts = useLang('code');
   const { party_text } = useLang('party');
   const mall = texts.take_zolvea_mall ?? '';
-  const title = [orderType !== 'S' && shop?.name, ['S', 'M'].includes(orderType ?? '') && mall];
+  const titles = { drinks: [shop?.name], goods: [mall], both: [shop?.name, mall] };
   const isOver = status === 'TRADE_CLOSED' || status === 'CANCELED' || status === 'ACCEPTANCE';
   const { refund } = state;
   return (
@@ -50,7 +50,7 @@ export const OrderCardHeader = observer((props: Props) => {
           {!!spell_unique_id && <Text style={[styles.tag, styles.party]}>{party_text}</Text>}
           {is_takeaway && <Text style={styles.tag}>{texts.takeaway_text}</Text>}
           <Text numberOfLines={2} style={styles.title}>
-            {title.filter(Boolean).join('/')}
+            {titles[orderType ?? 'drinks'].filter(Boolean).join('/')}
           </Text>
         </View>
         <Text style={styles.time}>{orderTime(created_at)}</Text>

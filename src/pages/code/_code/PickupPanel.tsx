@@ -77,7 +77,7 @@ const carrierOf = ({ delivery }: OrderRecord, { list }: OrderStateVO) =>
  * together with goods, they only have one once they are ready.
  */
 export const hasPanel = (record: OrderRecord, state: OrderStateVO) =>
-  ((record.orderType ?? 'O') === 'O' || isReady(record)) &&
+  (record.orderType === 'drinks' || isReady(record)) &&
   !!state.list?.tip?.() &&
   (!record.is_takeaway || !!carrierOf(record, state));
 

@@ -44,12 +44,12 @@ export interface OrderOwner {
 
 type Action = (record: OrderRecord, owner: OrderOwner) => unknown;
 
-const isMall = ({ orderType }: OrderRecord) => orderType === 'S';
+const isMall = ({ orderType }: OrderRecord) => orderType === 'goods';
 const mallNumber = /^S/;
 
 export function openOrder({ orderType, no: orderNo, is_takeaway: isTakeaway }: OrderRecord) {
   Navigator.to(
-    (orderType ?? 'O') === 'O'
+    orderType === 'drinks'
       ? url(routes.teaOrderDetail, { orderNo, isTakeaway })
       : url(routes.mallOrderDetail, { orderNo }),
   );

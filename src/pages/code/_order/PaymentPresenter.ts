@@ -35,7 +35,7 @@ class OrderPayment {
         return postAgainOrderPayment(orderNo);
       },
       lookUp: () => standingOf(made),
-      page: orderPage({ kind: (orderType ?? 'O') === 'O' ? 'a' : 'b', orderNo }),
+      page: orderPage({ kind: orderType, orderNo }),
       unknown: checkoutTexts.payUnknown,
       cancelled: getLang('common').common_pay_cancel,
       onPaid: async () => {

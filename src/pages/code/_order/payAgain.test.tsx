@@ -25,7 +25,7 @@ beforeEach(async () => {
 async function begin(order: { id: string; no: string }) {
   const ends: (PaymentEnd | undefined)[] = [];
   await act(async () => {
-    void PaymentPresenter.orderPay({ payment: '32', orderType: 'O', ...order }).then((end) =>
+    void PaymentPresenter.orderPay({ payment: '32', orderType: 'drinks', ...order }).then((end) =>
       ends.push(end),
     );
     await settled();
@@ -74,7 +74,7 @@ test('who stops waiting can pay again, but not while their money may be on its w
   const ends: (PaymentEnd | undefined)[] = [];
   const tap = () =>
     act(async () => {
-      void PaymentPresenter.orderPay({ payment: '32', orderType: 'O', id, no }).then((end) =>
+      void PaymentPresenter.orderPay({ payment: '32', orderType: 'drinks', id, no }).then((end) =>
         ends.push(end),
       );
     });

@@ -18,7 +18,7 @@ export const openRefundApply = ({ id, no, orderType, is_takeaway }: OrderRecord)
   Navigator.to(
     url(routes.refundApply, {
       orderId: id,
-      pagefrom: orderType === 'S' ? refundTypeRouter.SHOPPING_MALL : refundTypeRouter.ZOLVEA,
+      pagefrom: orderType === 'goods' ? refundTypeRouter.SHOPPING_MALL : refundTypeRouter.ZOLVEA,
       orderNo: no,
       isTake: is_takeaway,
     }),

@@ -60,7 +60,7 @@ function ordersOf(detail: OrderDetail): Orders | undefined {
 
 /** The list knows the pickup number of drinks that were ordered together with goods. */
 function drinksIn(listed: ReturnType<typeof listedOrder>): Orders | undefined {
-  if (listed?.orderInfo.orderType !== 'M' || !teaStateOf(listed.orderInfo)) return undefined;
+  if (listed?.orderInfo.orderType !== 'both' || !teaStateOf(listed.orderInfo)) return undefined;
   const { orderInfo: zolveaOrder, requestTime } = listed;
   return { zolveaOrder, mallOrder: null, requestTime, isFromList: true };
 }
@@ -169,7 +169,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     const { orderNo: no, zolveaOrder, mallOrder } = this;
     const { id, currency_type } = zolveaOrder ?? { id: '' };
     const payment = toPayOf(zolveaOrder, mallOrder);
-    await PaymentPresenter.orderPay({ id, no, payment, currency_type, orderType: 'M' });
+    await PaymentPresenter.orderPay({ id, no, payment, currency_type, orderType: 'both' });
     await this.orders.load();
   };
 

@@ -61,7 +61,7 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
   /** Orders with goods have a page of their own, which shows drinks, too. */
   @computed get hasGoods() {
     const { orderType } = this.orderInfo ?? {};
-    return this.failure?.code === onlyGoods || orderType === 'M' || orderType === 'S';
+    return this.failure?.code === onlyGoods || orderType === 'both' || orderType === 'goods';
   }
 
   get exceptTime() {

@@ -30,7 +30,7 @@ export const WholeRefund = observer(({ order: answer }: { order: Answer<DrinksOr
   const count = order && pieceCount(order);
   return (
     <Block
-      title={order && orderTexts[order.orderType === 'M' ? 'refundDrinks' : 'refundWhole']}
+      title={order && orderTexts[order.orderType === 'both' ? 'refundDrinks' : 'refundWhole']}
       tip={count ? LangStore.template(orderTexts.itemCount, { count }) : undefined}
       end={
         data &&

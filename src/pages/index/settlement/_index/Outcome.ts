@@ -1,6 +1,7 @@
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { Analytics, track } from '#/api/analytics';
+import { type OrderKind, reportedKinds } from '#/api/records/orderKind';
 import { mayDraw, openCurrentOrders, openDraw, tellPaid } from '#/components/payment/paidOrder';
 import { currentOrders, pageToPay } from '#/components/payment/unpaidOrder';
 import { IEventName } from '#/config/analyticsEvents';
@@ -10,7 +11,6 @@ import {
   lastTakenOut,
   type NumberedOrder,
   type OpenOrder,
-  type OrderKind,
   openOrders,
 } from '#/store/orders/openOrders';
 import { checkoutTexts } from '#/texts/checkout';
@@ -34,7 +34,7 @@ export class Outcome {
   get contents(): Pick<OpenOrder, 'ordered' | 'isFromBag'> & { kind: OrderKind | '' } {
     const tea = this.tea.items;
     const mall = this.mall.items;
-    const kind = tea.length ? (mall.length ? 'c' : 'a') : mall.length ? 'b' : '';
+    const kind = tea.length ? (mall.length ? 'both' : 'drinks') : mall.length ? 'goods' : '';
     const unitsOf = ({ uniqueId, quantity, ids }: Units) => ({ uniqueId, quantity, ids });
     const ordered = [
       ...tea.map((item) => ({ ...unitsOf(item), choice: choiceOf(item) })),
@@ -90,7 +90,8 @@ export class Outcome {
 
   /** Opens the list of orders, or the order's own page, where the order can still be paid. */
   async showUnpaid(order: NumberedOrder, opensOrder = false) {
-    track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType: order.kind });
+    const orderType = order.kind && reportedKinds[order.kind];
+    track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType });
     // A customer who has left keeps the bag.
     if (!this.checkout.isInView()) return this.freezeItems(false);
     await openOrders.report('putOff', order);
@@ -109,7 +110,7 @@ export class Outcome {
     const { kind } = this.contents;
     const { id } = await this.checkout.stores.user.identify();
     this.reportClick({
-      user_type: kind,
+      user_type: kind && reportedKinds[kind],
       member_id: id,
       action_type: 'orders',
     });
