@@ -349,7 +349,7 @@ export class TeaBagsStore extends MallBagStore {
   }
 
   /** Removes entries that can't be ordered any more, and tells the customer. */
-  @action showInvalidProductsTip(
+  showInvalidProductsTip(
     invalid: readonly InvalidBagEntry[],
     callback?: () => void,
     { notJump = false, source = '' }: { notJump?: boolean; source?: '' | 'party' } = {},
@@ -357,7 +357,7 @@ export class TeaBagsStore extends MallBagStore {
     const bag = this.bagOf(source === 'party');
     const gone = new Set(invalid.map(({ uniqueId }) => uniqueId));
     const left = bag.list.filter(({ uniqueId }) => !gone.has(uniqueId));
-    if (left.length < bag.list.length) bag.change(left);
+    if (left.length < bag.list.length) bag.adapt(() => bag.change(left));
     const names = invalid.map(({ name }) => name);
     tellGone(names, { leadsToMenu: !notJump, onRead: callback });
   }

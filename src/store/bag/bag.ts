@@ -1,4 +1,4 @@
-import { action, computed, observable, observableRef } from 'mobx';
+import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { session } from '#/adapter/session';
 import type { MemberActivityRecord } from '#/api/records/activity';
 import type { ShopRecord } from '#/api/records/shop';
@@ -56,6 +56,8 @@ export class TeaBag {
   @observableRef accessor selection: readonly BagSelection[] = [];
   /** Entries at a new price that have left the bag until the customer accepts it. */
   @observableRef accessor repriced: readonly TeaBagItem[] = [];
+  /** The shop causes the present change, not the customer. */
+  isAdapting = false;
   /** Whether the pop-up with the contents is open. */
   @observable accessor isShowDetail = false;
   @observableRef accessor opened: OpenedProduct | null = null;
@@ -210,6 +212,16 @@ export class TeaBag {
   /** Number of entries with this SKU. Each choice of toppings is an entry of its own. */
   entriesOfSku(skuId: number) {
     return this.list.filter((item) => isProduct(item) && item.skuId === Number(skuId)).length;
+  }
+
+  /** Makes changes that the customer hasn't asked for, for example because something is sold out. */
+  adapt(change: () => void) {
+    this.isAdapting = true;
+    try {
+      runInAction(change);
+    } finally {
+      this.isAdapting = false;
+    }
   }
 
   /** Replaces entries by their old keys. Selected ones stay selected. */

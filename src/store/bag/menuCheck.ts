@@ -1,4 +1,3 @@
-import { runInAction } from 'mobx';
 import type { MemberActivityRecord } from '#/api/records/activity';
 import type { ComboDetailReply } from '#/api/records/menu';
 import { getComboMealDetail, getProductDetail } from '#/api/shop';
@@ -110,7 +109,7 @@ export async function checkBag(
     return checkBag(store, shopId, sections, options);
   }
   const { invalid, renewed } = checkItems(bag.list, { ...menu, held }, store);
-  runInAction(() => {
+  bag.adapt(() => {
     // New keys can equal those of entries that have to go, so these go first.
     bag.list = bag.list.filter(({ uniqueId }) => renewed.has(uniqueId));
     bag.repriced = [...bag.repriced, ...invalid.flatMap(({ repriced }) => repriced?.to ?? [])];
@@ -121,7 +120,7 @@ export async function checkBag(
     void tellRemoved(bag, invalid, options);
     void bag.offers.refresh();
   }
-  runInAction(() => {
+  bag.adapt(() => {
     bag.shareOffers(activities);
     bag.trust();
   });

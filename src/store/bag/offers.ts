@@ -18,6 +18,7 @@ interface OfferedBag {
   readonly list: readonly TeaBagItem[];
   readonly selected: readonly TeaBagItem[];
   readonly terms: { shop: { id?: number; region_code?: string } };
+  adapt(change: () => void): void;
   change(list: readonly TeaBagItem[]): void;
   replace(others: ReadonlyMap<string, TeaBagItem>): void;
   shareOffers(): void;
@@ -50,8 +51,7 @@ export class BagOffers {
     const isLate = () => this.asked !== asked;
     const offers = await this.earned();
     if (isLate()) return;
-    if (offers) this.dropUnearned(offers);
-    else this.clearRedemptionProducts();
+    this.bag.adapt(() => (offers ? this.dropUnearned(offers) : this.clearRedemptionProducts()));
     setTimeout(() => {
       if (isLate()) return;
       runInAction(() => {

@@ -4,6 +4,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { navigateTo, switchTab } from '#/framework/stack';
 import { phone } from '#/platform/phone';
+import type { IShoppingBagItem, TeaBagItem } from '#/rules/bag/records';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
 import { endSession, logInAgain, signIn } from '#/testing/customer';
@@ -11,7 +12,7 @@ import { keepOpen, placeOrder } from '#/testing/order';
 import { pressBack } from '#/testing/pressBack';
 import { delayAnswerOf, loseAnswerOf, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
-import { fill, inView, later, openForNewMember } from '#/testing/wholeApp';
+import { drinksOf, fill, inView, later, openForNewMember } from '#/testing/wholeApp';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
 
@@ -225,6 +226,49 @@ test('a member’s only drink stays out of the menu once they have taken it out 
   await press('修改');
   await later(3000);
   expect([inView(), bags.partyBagList]).toEqual([routes.partyMenu, []]);
+});
+
+describe('a member has sent two drinks. When the shop can make the first one again after a while,', () => {
+  let drinks: TeaBagItem[];
+  const send = (quantities: number[]) => {
+    const chosen = drinks.map((item, index) => ({ ...item, quantity: quantities[index] }));
+    const products = JSON.stringify(chosen);
+    standIn().world.parties.choose(customer, no, { isChoosing: false, products });
+  };
+  const change = (index: number, delta: number) => {
+    const { uniqueId = '' } = drinks[index] ?? {};
+    act(() => bags.changeShoppingBagItem([], uniqueId, delta, null, { isParty: true }));
+  };
+  const openMenu = async () => {
+    await later(3000);
+    await press('修改');
+    await later(3000);
+  };
+
+  test.each<[what: string, before: () => void, meanwhile: () => void, cups: number[]]>([
+    ['both are in the menu', () => {}, () => {}, [1, 1]],
+    ['the one that they had taken out isn’t', () => change(1, -1), () => {}, [1, 0]],
+    ['the menu has what their other phone has sent', () => {}, () => send([2, 3]), [2, 3]],
+    ['it stays out if they have chosen more of the other', () => {}, () => change(1, 1), [0, 2]],
+  ])('%s', async (_, before, meanwhile, cups) => {
+    const { menus } = standIn().world;
+    drinks = await act(() => drinksOf(1, 2));
+    const [{ productId } = { productId: 0 }] = drinks as IShoppingBagItem[];
+    send([1, 1]);
+    await pressBack();
+    await openMenu();
+    before();
+    await pressBack();
+    menus.sellOut(1, productId);
+    await openMenu();
+    await press('我知道了');
+    meanwhile();
+    await pressBack();
+    menus.sellOut(1, productId, false);
+    await openMenu();
+    const left = new Map(bags.partyBagList.map((item) => [item.uniqueId, item.quantity]));
+    expect(drinks.map(({ uniqueId }) => left.get(uniqueId) ?? 0)).toEqual(cups);
+  });
 });
 
 test.each<[what: string, path: string, taps: string[], cups: number]>([

@@ -100,11 +100,14 @@ export class RoomActions {
     GetRoutePassParamSingleton().unsentDrinks = { no: this.room.no, drinks, unselected };
   }
 
-  /** Called after each change of the group order's bag, so that a reload loses nothing, and after it was sent. */
+  /**
+   * Called after each change of the group order's bag, so that a reload loses nothing, and after it was sent. What the
+   * shop can't make for a while comes back to the menu, unless the customer has changed something since.
+   */
   keepUnsent = () => {
     const { bags, room } = this;
     const { partyBagList, selectedPartyShoppingBagList: selected } = bags;
-    if (bags.choosingFor !== room.no) return;
+    if (bags.choosingFor !== room.no || bags.bagOf(true).isAdapting) return;
     const unselected = partyBagList.filter((item) => !selected.includes(item));
     // What was sent can still change on another phone.
     const isSent = !bags.hasSentUnheard && contentOf(selected) === contentOf(room.mineBagList);
