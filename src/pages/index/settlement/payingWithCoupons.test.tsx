@@ -12,6 +12,7 @@ import {
   customer,
   detail,
   fillCheckout,
+  letDeliver,
   orders,
   pay,
   prepay,
@@ -21,6 +22,9 @@ import { pressBack } from '#/testing/pressBack';
 import { delayAnswerOf, loseAnswerOf, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
 import { inView, later, openCheckout, takeCoupon, topLayer } from '#/testing/wholeApp';
+
+/** What the payment app asks for; undefined if it isn't open. */
+const asked = () => topLayer()?.texts.find((text) => /^￥/.test(text));
 
 test('a coupon that was used elsewhere leaves the order, and the next tap pays without it', async () => {
   await fillCheckout();
@@ -36,8 +40,6 @@ test('a coupon that was used elsewhere leaves the order, and the next tap pays w
 
 describe('after the payment of ￥17 for an order with a coupon has failed, the next one', () => {
   const usable = '/api/service-coupon/couponLibrary/order-usable-list';
-  /** What the payment app asks for; undefined if it isn't open. */
-  const asked = () => topLayer()?.texts.find((text) => /^￥/.test(text));
   const openMenu = async (ms = 3000) => {
     await act(() => reLaunch(routes.menu));
     await later(ms);
@@ -169,6 +171,34 @@ test('whoever paid more to have their drink made first reads that the coupon isn
   await later(3000);
   await openCheckout();
   screen.getByText('订单有变化，优惠券已放回');
+});
+
+describe('after a cooler bag was added to an order with a coupon, the payment', () => {
+  const addCoolerBag = async (off: number) => {
+    letDeliver({ isPacked: false });
+    await fillCheckout(1, [5]);
+    const { id } = standIn().world.coupons.give(customer, {
+      ...{ kind: 'welcome', days: [0, 5], terms: { off } },
+    });
+    await takeCoupon(id);
+    await pay();
+    await press('需要');
+    await later(2500);
+  };
+
+  test('goes on', async () => {
+    await addCoolerBag(5);
+    expect(asked()).toBe('￥112');
+  });
+
+  test('waits for another tap if the coupon would save another amount now, and is put back', async () => {
+    await addCoolerBag(200);
+    expect(asked()).toBeUndefined();
+    screen.getByText('订单有变化，优惠券已放回');
+    const total = amount();
+    await pay();
+    expect([total, asked()]).toEqual(['￥117', '￥117']);
+  });
 });
 
 test('an order that costs nothing isn’t replaced without a question', async () => {

@@ -47,10 +47,10 @@ export class CheckoutQuestions {
     });
   }
 
-  /** Offers a cooler bag for drinks that are delivered. Returns whether the customer decided. */
+  /** Offers a cooler bag for drinks that are delivered. Returns whether the payment can go on. */
   async offerPacking() {
     const { outcome } = this;
-    const { checkout, tea } = this.parts;
+    const { checkout, tea, means } = this.parts;
     const { boxFee, packingFee } = tea.zolveaGoods;
     if (tea.selectMode !== 'take_out' || boxFee > 0 || packingFee <= 0) return true;
     outcome.reportPacking();
@@ -59,10 +59,13 @@ export class CheckoutQuestions {
     outcome.reportPacking(answer === 'yes');
     if (answer === 'no') return true;
     checkout.stores.shoppingBagStore.setIsSelectPackingFee(true);
+    const price = means.orderPayment;
     const title = this.texts.sett_box_fee_modal_loading ?? '';
     void UiFeedback.showToast({ title, duration: 2000, mask: true });
     await checkout.rest(newTotalShown);
-    return true;
+    // A coupon that saves another amount with the cooler bag has been put back meanwhile. The customer pays the
+    // total without it only after another tap.
+    return means.orderPayment === price;
   }
 
   /** Reloads the chosen balance and has the customer confirm what it pays now. */
