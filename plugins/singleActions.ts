@@ -4,7 +4,8 @@ import { withCode } from './withCode';
 /**
  * Android's HTTP library sends a request again if its connection breaks before the response, and a repeated action
  * would make a second order. Bodies that can be sent only once prevent that. The app itself asks its questions again.
- * Actions never use idle connections, because the server or a change of networks may have ended them.
+ * The server or a change of networks may have ended idle connections, so actions use none, nor do questions right after
+ * a change. With HTTP/2, a request would also join those that already wait on a dead connection.
  */
 export default withCode(withMainApplication, {
   tag: 'single-actions',
@@ -12,14 +13,20 @@ export default withCode(withMainApplication, {
   offset: 1,
   newSrc: `    // React Native's own cache, but shared: clients with a cache each would damage its files.
     val cache = okhttp3.Cache(java.io.File(cacheDir, "http-cache"), 10L * 1024 * 1024)
+    val networks = getSystemService(android.net.ConnectivityManager::class.java)
     com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory {
       val connections = okhttp3.ConnectionPool()
+      var network = networks?.activeNetwork
       com.facebook.react.modules.network.OkHttpClientProvider.createClientBuilder()
         .cache(cache)
         .connectionPool(connections)
+        .protocols(listOf(okhttp3.Protocol.HTTP_1_1))
         .addInterceptor { chain ->
           val request = chain.request()
           val body = request.body
+          val present = networks?.activeNetwork
+          if (body != null || network != present) connections.evictAll()
+          network = present
           if (body == null) return@addInterceptor chain.proceed(request)
           val once = object : okhttp3.RequestBody() {
             override fun contentType() = body.contentType()
@@ -27,7 +34,6 @@ export default withCode(withMainApplication, {
             override fun writeTo(sink: okio.BufferedSink) = body.writeTo(sink)
             override fun isOneShot() = true
           }
-          connections.evictAll()
           chain.proceed(request.newBuilder().method(request.method, once).build())
         }
         .build()
