@@ -365,11 +365,14 @@ test('messages for a shop without a menu and for a busy server', async () => {
   const cases: [path: string, code: number, words: string][] = [
     [closest, 1207, 'busy'],
     [closest, 4711, 'busy'],
+    // Without the data that belongs to this code.
+    [closest, 0, 'busy'],
     [closest, 1206, "We're not in your city yet"],
     [menuPath, 1125, 'This shop is opening soon'],
     [closest, 503001, 'busy'],
     [menuPath, 503001, 'busy'],
     [menuPath, 500000, 'busy'],
+    [menuPath, 0, 'busy'],
     [menuPath, 4711, 'Something went wrong'],
     [menuPath, 1202, 'This shop has nothing to order'],
   ];

@@ -112,8 +112,11 @@ test('drinks of a shop that has closed for good are ordered again in the current
   expect([place(), bags.shoppingBagList.length]).toEqual([[nearShop, undefined], 1]);
 });
 
-test('who returns to a shop that has closed for good can choose another one', async () => {
-  answer(closest, { code: 1201 });
+test.each([
+  ['that has closed for good', 1201],
+  ['whose record lacks its data', 0],
+])('who returns to a shop without a menu %s can choose another one', async (_, code) => {
+  answer(closest, { code });
   answer(menuPath, { code: 1202 });
   await act(async () => void page.menu.again());
   await pass(1500);

@@ -1,10 +1,10 @@
 import { action, computed, observable, observableRef } from 'mobx';
-import { type ApiResponse, isLost } from '#/api/client';
+import { type ApiResponse, asksForLogin, isLost } from '#/api/client';
 import type { MenuReply } from '#/api/records/menu';
 import type { ShopRecord } from '#/api/records/shop';
 import { getStoreMenu } from '#/api/shop';
 import { currentPages } from '#/framework/stack';
-import { reasonOf, refusalIn } from '#/kit/reason';
+import { isDown, reasonOf, refusalIn } from '#/kit/reason';
 import { hasProducts, MenuData } from '#/rules/menu/menuData';
 import { getShopState } from '#/rules/shop/shopState';
 import { settleOrders } from '#/store/orders/settleOrders';
@@ -142,8 +142,12 @@ export class ShopMenu {
 
   /** The response that takes the place of the menu. A current shop that has closed for good can be left. */
   get obstacle() {
-    const canLeave = this.finder.failure === anyFailure && !!this.emptiness;
-    return this.isOutOfDate || canLeave ? undefined : this.failure;
+    const { failure } = this;
+    if (!failure || this.isOutOfDate) return undefined;
+    // Other pages tell of unexpected data in their content. Without a menu, there is none.
+    const isTold = isDown(failure) || asksForLogin(failure.code);
+    const obstacle = isTold ? failure : anyFailure;
+    return obstacle === anyFailure && this.emptiness ? undefined : obstacle;
   }
 
   /** Why the menu couldn't be updated, or undefined if the server was out of reach. */
