@@ -223,6 +223,7 @@ test('failed calls are logged without secrets', async () => {
     key: 'secret4',
     card: { easyPwd: 'secret5' },
     ticket: 'secret6',
+    tokenId: 'secret10',
     form: JSON.stringify({ password: 'secret7', payAuthCode: 'secret8' }),
     broken: '{"password":"secret9"',
     phone: '1',

@@ -1,6 +1,6 @@
 /** Names of fields that give access to an account, a payment or a vendor's service. */
 const secret =
-  /passw|pwd|^(smsCode|authCode|payAuthCode|ticket|code|codeKey|secKillToken|token|iv|encryptedData|key|authorization)$/i;
+  /passw|pwd|token|^(smsCode|authCode|payAuthCode|ticket|code|codeKey|iv|encryptedData|key|authorization)$/i;
 
 /**
  * Codes in paths stay out of logs: a refused membership code may become valid later, and a login
