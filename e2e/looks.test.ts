@@ -29,7 +29,18 @@ const cutDrawings = (page: Page) =>
       .map(({ src }) => `${src} is cut off`),
   );
 
-/** Texts that are too pale or too small, cut drawings, and elements that screen readers or keys can't use. */
+/** Pictures with fewer pixels than good screens show. */
+const blurredPictures = (page: Page) =>
+  page.evaluate(() =>
+    [...document.images]
+      .filter(({ naturalWidth, naturalHeight, clientWidth, clientHeight }) => {
+        const pixels = Math.max(naturalWidth / clientWidth, naturalHeight / clientHeight);
+        return pixels > 0 && pixels < 1.4;
+      })
+      .map(({ src }) => `${src} is blurred`),
+  );
+
+/** Texts that are too pale or too small, cut or blurred pictures, and elements that screen readers or keys can't use. */
 async function faultsOf(page: Page): Promise<string[]> {
   const faults = (await violationsOf(page)).flatMap(({ id, html, any }) => {
     const { fgColor, bgColor, contrastRatio } = any[0]?.data ?? {};
@@ -50,7 +61,13 @@ async function faultsOf(page: Page): Promise<string[]> {
     .filter(({ size }) => size < 9)
     .map(({ text, size }) => `"${text}" has ${size} points`);
   return [
-    ...new Set([...faults, ...(await unreachableOn(page)), ...small, ...(await cutDrawings(page))]),
+    ...new Set([
+      ...faults,
+      ...(await unreachableOn(page)),
+      ...small,
+      ...(await cutDrawings(page)),
+      ...(await blurredPictures(page)),
+    ]),
   ];
 }
 

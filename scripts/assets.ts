@@ -6,16 +6,21 @@ import { langPack, languages } from '../server/cdn/texts';
 
 const pictures = join(__dirname, '../assets/img');
 
-/** Writes each drawing in `assets/img` as a PNG beside it. Icons get one for each screen density. */
+/**
+ * Sizes of an icon. Phones choose the one for their screen. Browsers always get the first, which would look blurred if it
+ * were small.
+ */
+const iconSizes = { '.png': 3, '@2x.png': 2, '@3x.png': 3 };
+
+/** Writes each drawing in `assets/img` as a PNG beside it. Icons get several. */
 async function drawPictures() {
   const files = readdirSync(pictures, { recursive: true, encoding: 'utf8' });
   for (const file of files.filter((name) => name.endsWith('.svg'))) {
     const svg = drawingIn(join(pictures, file));
     const isIcon = new Resvg(svg).width < 100;
-    for (const value of isIcon ? [1, 2, 3] : [1]) {
+    for (const [ending, value] of Object.entries(isIcon ? iconSizes : { '.png': 1 })) {
       const font = { loadSystemFonts: false };
       const image = await renderAsync(svg, { fitTo: { mode: 'zoom', value }, font });
-      const ending = value > 1 ? `@${value}x.png` : '.png';
       writeFileSync(join(pictures, file.replace('.svg', ending)), image.asPng());
     }
   }
