@@ -9,8 +9,7 @@ const native = ['expo', 'prebuild', '--no-clean', '--platform', platform];
 if (platform && run('npx', native) !== 0) process.exit(1);
 
 const port = process.env.PORT || '3000';
-// Phones on the same network need both the app's code and the stand-in server.
-const env = { ...process.env, PORT: port, HOST: '0.0.0.0', EXPO_PUBLIC_SERVER_PORT: port };
+const env = { ...process.env, PORT: port, EXPO_PUBLIC_SERVER_PORT: port };
 // A restart logs everybody out, so only the server's own files cause one.
 const watched = [
   '--include',

@@ -9,7 +9,6 @@ import { createServer } from './server';
 
 /** 0 chooses a free port. */
 const port = Number(process.env.PORT || 3000);
-const hostname = process.env.HOST || '127.0.0.1';
 const built = 'dist';
 
 /** Files with a hash in their name never change. All others are checked on every request. */
@@ -21,6 +20,8 @@ function onFound(path: string, context: Context) {
 
 /** During development the app has a server of its own, and the last build is out of date. */
 const isWorkedOn = !!process.env.EXPO_PUBLIC_SERVER_PORT;
+/** Phones on the same network open the app only during development. */
+const hostname = isWorkedOn ? '0.0.0.0' : '127.0.0.1';
 
 const standIn = createServer((line) => console.error(line));
 standIn.switches.isSparse = !!process.env.SPARSE;
