@@ -304,7 +304,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
                 soldOutList={menu.data.soldOutList}
                 viewProductsAds={news.listAds}
                 head={head}
-                headHeight={shopLineHeight + (hasFever ? u(feverTipHeight) : 0)}
+                headHeight={shopLineHeight() + (hasFever ? u(feverTipHeight()) : 0)}
                 onProductPositioning={this.onProductPositioning}
                 isParty={isParty}
               />

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
-import { createStyles, hasLargeText } from '#/framework/units';
+import { createStyles, hasLargeText, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -21,7 +21,7 @@ export const isFeverish = ({ shopIsServing, shop }: CurrentShopStore) =>
   shopIsServing && (shop.making_cups_count ?? 1) > usualCups;
 
 /** Height of the tip and the space below it. */
-export const feverTipHeight = hasLargeText() ? heightOf(3 * 17, 28) : heightOf(17, 23);
+export const feverTipHeight = () => (hasLargeText() ? heightOf(3 * 17, 28) : heightOf(17, 23));
 
 interface Props {
   isParty: boolean;
@@ -56,7 +56,7 @@ export const ShopFeverTip = observer(({ isParty, onClose }: Props) => {
     </Tappable>
   );
   return (
-    <View style={styles.bar}>
+    <View style={[styles.bar, { height: u(feverTipHeight() - 8) }]}>
       {isLarge ? null : <View style={styles.dot} />}
       <View style={styles.middle}>
         <Text role="status" numberOfLines={isLarge ? 2 : 1} style={styles.text}>
@@ -79,7 +79,6 @@ export const ShopFeverTip = observer(({ isParty, onClose }: Props) => {
 
 const styles = createStyles({
   bar: {
-    height: feverTipHeight - 8,
     marginHorizontal: 16,
     marginBottom: 8,
     paddingLeft: 10,

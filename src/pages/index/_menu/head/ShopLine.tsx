@@ -31,7 +31,7 @@ export const ShopLine = observer(({ isParty = false, notices }: Props) => {
   const hasTicker = notices.length > 0 && !isOpen && !isLarge;
   const place = isLarge ? styles.all : styles.place;
   return (
-    <View style={styles.line}>
+    <View style={[styles.line, { height: shopLineHeight() }]}>
       {takeoutAddress && !isParty ? (
         <Tappable
           hitSlop={{ top: 12, bottom: 12, left: 12 }}
@@ -56,11 +56,11 @@ export const ShopLine = observer(({ isParty = false, notices }: Props) => {
             circular
             autoplay
             interval={2000}
-            height={tickerHeight}
+            height={tickerHeight()}
             style={styles.pages}
           >
             {notices.map(({ id, image, content }) => (
-              <View key={id} style={styles.notice}>
+              <View key={id} style={[styles.notice, { height: tickerHeight() }]}>
                 {image?.url ? <PlainImage uri={image.url} style={styles.picture} /> : null}
                 <Text numberOfLines={1} style={styles.note}>
                   {content}
@@ -95,7 +95,6 @@ const Unfold = observer(({ text }: { text?: string }) => {
 
 const styles = StyleSheet.create({
   line: {
-    height: shopLineHeight,
     paddingHorizontal: 16,
     paddingBottom: 6,
     flexDirection: 'row',
@@ -110,9 +109,9 @@ const styles = StyleSheet.create({
   note: { ...type.note, flexShrink: 1, color: colors.text },
   divider: { width: 1, height: 10, backgroundColor: colors.off },
   // Lets drags that start here scroll the menu.
-  notices: { flex: 1, height: tickerHeight, pointerEvents: 'none' },
+  notices: { flex: 1, pointerEvents: 'none' },
   pages: { width: '100%' },
-  notice: { height: tickerHeight, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  notice: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   picture: { width: 14, height: 14 },
   unfold: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   down: { width: 12, height: 12 },

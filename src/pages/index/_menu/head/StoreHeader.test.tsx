@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
+import { StyleSheet } from 'react-native';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopNotice } from '#/api/records/shop';
 import { getClosetStore, getStoreNotices } from '#/api/shop';
@@ -15,9 +16,10 @@ import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
-import { standIn } from '#/testing/setup';
+import { resizeWindow, standIn } from '#/testing/setup';
 import { pass, press } from '#/testing/steps';
 import { shownNotices } from './menuTop';
+import { ShopFeverTip } from './ShopFeverTip';
 import { ShopLine } from './ShopLine';
 import { StoreHeader } from './StoreHeader';
 import { StoreNotices } from './StoreNotices';
@@ -254,4 +256,28 @@ test('the shop’s details unfold below its header, and close when a page opens 
   expect(screen.queryByText(/Three for two|The cheapest/)).toBeNull();
   fireEvent.press(screen.getByText('Minimum order: ￥30'));
   expect(screen.queryByText('Minimum order: ￥30')).toBeNull();
+});
+
+test('a larger text size, chosen while the app is open, cuts nothing off', async () => {
+  runInAction(() => {
+    store.shop = { ...store.shop, distance: 427, making_cups_count: 200 };
+  });
+  await show(
+    <>
+      {header()}
+      <ShopFeverTip isParty={false} onClose={() => {}} />
+    </>,
+  );
+  act(() => resizeWindow(375, 2));
+  /** The height that the nearest element around a text is limited to. */
+  const roomOf = (text: RegExp) => {
+    for (let one = screen.getByText(text).parent; one; one = one.parent) {
+      const { height } = StyleSheet.flatten(one.props.style) ?? {};
+      if (height) return height;
+    }
+    throw new Error('no limit');
+  };
+  expect(roomOf(/ away$/)).toBeGreaterThanOrEqual(2 * 17 + 6);
+  expect(roomOf(/200/)).toBeGreaterThanOrEqual(2 * 3 * 17);
+  act(() => resizeWindow(375));
 });

@@ -110,7 +110,10 @@ export const StoreHeader = observer((props: Props) => {
         </Tappable>
       )}
       <View style={[styles.middle, isLarge && styles.line]}>
-        <Tappable style={[styles.place, !tag && styles.wide]} onPress={changePlace}>
+        <Tappable
+          style={[styles.place, { minHeight: shopNameHeight() }, !tag && styles.wide]}
+          onPress={changePlace}
+        >
           {shownAddress && <Icon src="/img/order/order_icon_address@3x.png" style={styles.icon} />}
           <Text numberOfLines={isLarge ? undefined : 1} style={styles.name}>
             {shownAddress ? placeText(shownAddress) : shop.name}
@@ -141,7 +144,6 @@ export const StoreHeader = observer((props: Props) => {
 
 const styles = StyleSheet.create({
   header: {
-    minHeight: shopNameHeight + 2,
     paddingTop: 2,
     paddingHorizontal: 16,
     flexDirection: 'row',
@@ -156,7 +158,6 @@ const styles = StyleSheet.create({
   place: {
     flexShrink: 0,
     maxWidth: '74%',
-    minHeight: shopNameHeight,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 4,

@@ -53,7 +53,7 @@ export const StoreNotices = observer((props: Props) => {
   const { pickup, delivery } = hoursOf(shop);
 
   return (
-    <View style={[styles.layer, { top: shopLineHeight }]}>
+    <View style={[styles.layer, { top: shopLineHeight() }]}>
       <ScrollView style={styles.panel} bounces={false}>
         <Pressable accessible={false} tabIndex={-1} style={styles.content} onPress={close}>
           {shown.map(({ id, image, content }) => (

@@ -100,7 +100,7 @@ const Category = observer(({ category, isSelected, onPlace, onPress }: CategoryP
       aria-label={corner ? `${name} ${corner.text}` : name}
       style={[
         styles.category,
-        !!corner && styles.withCorner,
+        !!corner && [styles.withCorner, { paddingTop: u(heightOf(14, 5)) }],
         isLargeText(textScale()) && styles.large,
         isSelected && styles.selected,
         !!bgColor && { backgroundColor: bgColor },
@@ -159,7 +159,7 @@ const styles = createStyles({
   },
   /** Room for five large Chinese letters in a line. */
   large: { paddingHorizontal: 1 },
-  withCorner: { paddingTop: heightOf(14, 5), paddingBottom: 11 },
+  withCorner: { paddingBottom: 11 },
   selected: { backgroundColor: '#fff' },
   bar: {
     position: 'absolute',
