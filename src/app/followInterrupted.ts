@@ -4,11 +4,14 @@ import { onReturn } from '#/platform/appReturn';
 import { isOnlyWindow } from '#/platform/onlyWindow';
 import { getStorageInfo } from '#/platform/storageUtil';
 import { isInterrupted, openOrders } from '#/store/orders/openOrders';
-import { lastPurchaseKey } from '#/store/payment/lastPurchaseKey';
+import { lastPurchaseKey, type PurchaseKind } from '#/store/payment/lastPurchaseKey';
 import { stores } from '#/store/registry';
 
 /** Purchases outside the bag, by the name under which they are stored. */
-const purchases: Record<string, () => Promise<{ follow: () => Promise<void> }>> = {
+const purchases: Record<
+  PurchaseKind | 'openExchange',
+  () => Promise<{ follow: () => Promise<void> }>
+> = {
   [keys.openCardOrder]: async () =>
     (await import('#/pages/gift_card/_gift_card/shop/buyCard')).lastCard,
   [keys.openRecharge]: async () =>

@@ -7,7 +7,7 @@ import { pass } from '#/testing/steps';
 import { oneByOne } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
 import { LastPurchase } from './lastPurchase';
-import { lastPurchaseKey } from './lastPurchaseKey';
+import { lastPurchaseKey, type PurchaseKind } from './lastPurchaseKey';
 import { orderIsOver, type Standing } from './standing';
 
 // Orders of several windows, which only browsers have.
@@ -35,7 +35,7 @@ test('an order that hangs holds back the next of its kind in every window, but n
   shareLocks();
   const asked: string[] = [];
   /** Orders from a window of its own, without ever getting a response. */
-  const order = (kind: string) => {
+  const order = (kind: PurchaseKind) => {
     const standing = async () => 'unpaid' as const;
     const last = new LastPurchase(kind, like({ no: '' }), standing, () => {});
     const create = () => {
@@ -44,13 +44,13 @@ test('an order that hangs holds back the next of its kind in every window, but n
     };
     void last.find({ isSame: () => false, askShares: async () => ({ code: 0 }), create });
   };
-  order('card');
+  order('openCardOrder');
   await pass(100);
-  order('card');
-  order('top-up');
+  order('openCardOrder');
+  order('openRecharge');
   void inTurn(async () => asked.push('drink'));
   await pass(1000);
-  expect(asked.sort()).toEqual(['card', 'drink', 'top-up']);
+  expect(asked.sort()).toEqual(['drink', 'openCardOrder', 'openRecharge']);
 });
 
 const minute = 60_000;
@@ -59,9 +59,9 @@ const cake = { no: 'first', of: 'cake' };
 
 async function lastIs(standing: Standing, payment: { begunAt?: number } = {}) {
   signIn();
-  await setStorage(lastPurchaseKey('card'), { ...cake, ...payment });
+  await setStorage(lastPurchaseKey('openCardOrder'), { ...cake, ...payment });
   return new LastPurchase(
-    'card',
+    'openCardOrder',
     like({ no: '', of: '' }),
     async () => standing,
     () => {},
@@ -113,5 +113,5 @@ test('an attempt that the customer has left doesn’t end the doubts about the p
     await shares();
     return 'putOff';
   });
-  expect(await getStorage(lastPurchaseKey('card'))).toMatchObject({ begunAt });
+  expect(await getStorage(lastPurchaseKey('openCardOrder'))).toMatchObject({ begunAt });
 });

@@ -12,7 +12,7 @@ import { oneByOne, rest } from '#/utils/asyncUtil';
 import type { Shape } from '#/utils/shape';
 import { getLang } from '../orderConstants';
 import { isCovered, type PaymentEnd, pay } from './cashier';
-import { lastPurchaseKey } from './lastPurchaseKey';
+import { lastPurchaseKey, type PurchaseKind } from './lastPurchaseKey';
 import type { PaymentChoice, Purchase } from './purchase';
 import {
   arrival,
@@ -77,7 +77,7 @@ export class LastPurchase<T extends { no: string }> {
   private readonly inTurn: ReturnType<typeof turnsOf>;
 
   constructor(
-    private readonly name: string,
+    private readonly name: PurchaseKind,
     private readonly shape: Shape<T>,
     private readonly standingOf: (order: T) => Promise<Standing>,
     /** Tells the customer of an earlier order that turned out to be paid. */
