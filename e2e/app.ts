@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto';
+import { setTimeout } from 'node:timers/promises';
 import { type Browser, chromium, type Locator, type Page } from 'playwright-core';
 import { itemIn } from '#/api/records/mall';
 import type { OrderRecord } from '#/api/records/order';
@@ -12,6 +13,22 @@ declare const phone: typeof Phone;
 
 /** Only ends journeys that hang. Even slow machines need a tenth of it. */
 jest.setTimeout(15 * 60_000);
+
+/** Milliseconds to wait for one thing. Shorter than the limit of a test, so that the error names what was missing. */
+const patience = 3 * 60_000;
+
+/** Repeats expectations until they are met. If they never are, the last failure ends the test. */
+export async function eventually(expectations: () => unknown) {
+  const end = Date.now() + patience;
+  for (;;) {
+    try {
+      return await expectations();
+    } catch (failure) {
+      if (Date.now() > end) throw failure;
+    }
+    await setTimeout(100);
+  }
+}
 
 /** Features of the browser that disturb journeys. Browsers ignore names that they don't know. */
 const disabledFeatures = [
@@ -104,8 +121,7 @@ export async function openApp(
     timezoneId: 'Asia/Shanghai',
     storageState: fresh ? undefined : storageWith(stored),
   });
-  // Shorter than the limit of the test, so that the error names what was missing.
-  context.setDefaultTimeout(3 * 60_000);
+  context.setDefaultTimeout(patience);
   const page = await context.newPage();
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(String(error)));

@@ -1,4 +1,4 @@
-import { openApp, permissionsOf } from './app';
+import { eventually, openApp, permissionsOf } from './app';
 
 test('a newcomer accepts the agreements, and a banner leads to its page', async () => {
   const { page, errors } = await openApp('/', { fresh: true, height: 200 });
@@ -9,7 +9,7 @@ test('a newcomer accepts the agreements, and a banner leads to its page', async 
   expect(await top()).toBeGreaterThan(0);
   await page.mouse.move(180, 100);
   await page.mouse.wheel(0, 1000);
-  while ((await top()) > 0) await page.waitForTimeout(50);
+  await eventually(async () => expect(await top()).toBeLessThanOrEqual(0));
   await page.setViewportSize({ width: 375, height: 812 });
   expect(await page.getByRole('tab').count()).toBe(0);
   expect(await permissionsOf(page)).toEqual({});
@@ -66,10 +66,10 @@ test('the page is whole in the end, whatever fails at first; a single banner sta
   const tab = (name: string) => page.getByRole('tab', { name });
   const pickup = page.getByRole('button', { name: '自取', exact: true });
   await pickup.waitFor();
-  while (!(await pickup.getByText('下单免排队').isVisible())) {
+  await eventually(async () => {
     for (const name of ['我的', '首页']) await tab(name).click();
-    await page.waitForTimeout(1500);
-  }
+    await pickup.getByText('下单免排队').waitFor({ timeout: 1500 });
+  });
   expect(asked).toBe(4);
   await Promise.all(picturesCame);
 

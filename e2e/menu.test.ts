@@ -1,6 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Locator, Page } from 'playwright-core';
-import { openApp, openAsMember, openLink, tapTwice } from './app';
+import { eventually, openApp, openAsMember, openLink, tapTwice } from './app';
 
 /** Texts of the menu's rows that lack a part of a line, or lie below their row. */
 const cutTexts = (page: Page) =>
@@ -39,7 +39,7 @@ test('the menu of another shop begins at its top, and a search hides the bag', a
   await button('海岸公园店').waitFor();
   await heading.waitFor();
   // The menu of the other shop may stay a moment longer.
-  while ((await topOfMenu()) !== top) await setTimeout(100);
+  await eventually(async () => expect(await topOfMenu()).toBe(top));
 
   const checkout = button('去结算');
   await checkout.click({ trial: true });
@@ -69,7 +69,7 @@ test('only the search and the shop stay while the list moves, and each category 
   for (const index of [names.length - 1, 0, 3]) {
     await tabs.nth(index).click();
     const heading = page.getByRole('heading', { name: names[index], exact: true });
-    while ((await placeOf(heading)) !== (await placeOf(categories))) await setTimeout(100);
+    await eventually(async () => expect(await placeOf(heading)).toBe(await placeOf(categories)));
   }
   expect(await placeOf(categories)).toBeLessThan(Number(before[1]));
   expect(await placeOf(shop)).toBe(before[0]);

@@ -1,4 +1,4 @@
-import { openApp, slowDown } from './app';
+import { eventually, openApp, slowDown } from './app';
 
 /** Counts animation frames in the page. */
 declare const moves: { count: number };
@@ -72,7 +72,7 @@ test('on a slow line, the menu comes first: home gives its pictures up, and the 
   });
   await page.goto(new URL('/', page.url()).href, { waitUntil: 'commit' });
   const isPicture = (url: string) => url.includes('/v1/img/');
-  while (!asked.some(isPicture)) await page.waitForTimeout(100);
+  await eventually(() => expect(asked.filter(isPicture)).not.toEqual([]));
   const loading = () =>
     page.evaluate(() => [...document.images].flatMap(({ complete, src }) => (complete ? [] : src)));
   expect([1, 2]).toContain((await loading()).filter(isPicture).length);
@@ -90,5 +90,5 @@ test('on a slow line, the menu comes first: home gives its pictures up, and the 
     .getByRole('button', { name: /草莓雪顶/ })
     .first()
     .waitFor();
-  while (!asked.some((url) => url.includes('/v1/img/product/'))) await page.waitForTimeout(100);
+  await eventually(() => expect(asked.join()).toContain('/v1/img/product/'));
 });
