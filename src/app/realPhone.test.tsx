@@ -12,6 +12,7 @@ import { everyPage } from '#/testing/everyPage';
 import { standIn } from '#/testing/setup';
 import { pass } from '#/testing/steps';
 import { errors, settle } from '#/testing/visits';
+import { isDrawn } from '../../server/cdn/pictures/render';
 import { AppRoot } from './AppRoot';
 import './start';
 
@@ -20,7 +21,13 @@ Object.assign(globalThis, { TextDecoder });
 
 const checked = new Set<string>();
 
-/** Addresses of the pictures in view that no server answers with a picture. */
+/** The stand-in server answers with a neutral cup if a picture has no file. */
+function isNeutralCup(address: string) {
+  const [, path] = decodeURI(address).match(/\/v1\/img\/(?!qr\/)([^?]+)/) ?? [];
+  return !!path && !isDrawn(path);
+}
+
+/** Addresses of the pictures in view that no server answers with a picture of their own. */
 async function missingPictures() {
   const addresses = screen
     .UNSAFE_queryAllByType(Image)
@@ -30,7 +37,8 @@ async function missingPictures() {
   for (const address of new Set(addresses)) {
     checked.add(address);
     const { headers } = await fetch(address);
-    if (!headers.get('Content-Type')?.startsWith('image/')) missing.push(address);
+    const isPicture = headers.get('Content-Type')?.startsWith('image/');
+    if (!isPicture || isNeutralCup(address)) missing.push(address);
   }
   return missing;
 }
