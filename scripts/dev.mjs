@@ -10,7 +10,7 @@ if (platform && run('npx', native) !== 0) process.exit(1);
 
 const port = process.env.PORT || '3000';
 const env = { ...process.env, PORT: port, EXPO_PUBLIC_SERVER_PORT: port };
-// A restart logs everybody out, so only the server's own files cause one.
+// A restart forgets what customers have done, so only the server's own files cause one.
 const watched = [
   '--include',
   'server/**/*.ts',

@@ -25,6 +25,7 @@ const hostname = isWorkedOn ? '0.0.0.0' : '127.0.0.1';
 
 const standIn = createServer((line) => console.error(line));
 standIn.switches.isSparse = !!process.env.SPARSE;
+standIn.world.customers.remembersSessions = isWorkedOn;
 const app = new Hono<{ Bindings: HttpBindings }>();
 
 app.use(access, compress());

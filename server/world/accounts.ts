@@ -13,7 +13,11 @@ class Customers {
 
   constructor(private now: () => number) {}
 
-  byToken = (token: string) => this.tokens.get(token);
+  /** During development, members stay logged in when the server restarts, but have lost everything else. */
+  remembersSessions = false;
+
+  byToken = (token: string) =>
+    this.tokens.get(token) ?? (this.remembersSessions ? this.comeBack(token) : undefined);
   byWeChat = (account: string) => this.all.find(({ weChat }) => weChat === account);
   byContact = ({ phone, zone, email }: Contact) =>
     this.all.find((customer) =>
@@ -80,8 +84,22 @@ class Customers {
     this.all = this.all.filter((customer) => customer !== guest);
   }
 
+  /** The member who has got this token from the server before its restart. */
+  private comeBack(token: string) {
+    const { id, name, zone, phone, email = '' } = Object.fromEntries(new URLSearchParams(token));
+    if (!phone && !email) return undefined;
+    const contact = phone ? { phone, zone } : { email };
+    const customer = this.byContact(contact) ?? this.add({ name, email, ...contact });
+    customer.record.id = Number(id);
+    this.lastId = Math.max(this.lastId, Number(id));
+    this.tokens.set(token, customer);
+    return customer;
+  }
+
   logIn(customer: Customer): TokenRecord {
-    const token = crypto.randomUUID();
+    const { id, name, phone = '', email = '' } = customer.record;
+    const owner = { id: String(id), name, zone: customer.zone, phone, email };
+    const token = `${new URLSearchParams(owner)}&${crypto.randomUUID()}`;
     this.tokens.set(token, customer);
     return { token, expired_at: new Date(this.now() + week).toISOString() };
   }

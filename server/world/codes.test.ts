@@ -2,6 +2,7 @@ import { getLogin_v1, sendPhoneSMS } from '#/api/login';
 import { bindPoneJava } from '#/api/user';
 import { signIn, signOut } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
+import { createServer } from '../server';
 
 const phone = '51234567';
 const lastCode = () => String(standIn().world.textMessages.at(-1)?.text.match(/\d{6}/));
@@ -50,4 +51,18 @@ test('too many wrong codes or requests block a phone number for a while', async 
     expect(await logIn('852', lastCode())).toMatchObject({ code: 0 });
     expect(await sendPhoneSMS(phone, '852')).toMatchObject({ code: 0 });
   }
+});
+
+test('only during development, members stay logged in when the server restarts', () => {
+  const { customers } = standIn().world;
+  const lin = customers.add({ phone, name: 'Lin', zone: '852' });
+  const { token } = customers.logIn(lin);
+  const restarted = createServer().world.customers;
+  expect(restarted.byToken(token)).toBeUndefined();
+  restarted.remembersSessions = true;
+  // Has the number that Lin had before the restart.
+  restarted.add({ phone: '1' });
+  const { id, name } = lin.record;
+  expect(restarted.byToken(token)).toMatchObject({ record: { id, name, phone }, zone: '852' });
+  expect(restarted.add({ phone: '2' }).record.id).toBeGreaterThan(id);
 });
