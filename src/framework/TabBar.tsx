@@ -56,7 +56,13 @@ export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
         backgroundColor,
       }}
     >
-      <View style={[styles.bar, { height: full, paddingBottom: bottom }]}>
+      {/* Hidden, it lies below the space for the phone's own bar. */}
+      <Animated.View
+        style={[
+          styles.bar,
+          { height: full, paddingBottom: bottom, marginTop: Animated.multiply(offset, bottom) },
+        ]}
+      >
         {list.map((item, index) => {
           const selected = state.index === index;
           const text = tabBarState.texts[index];
@@ -89,7 +95,7 @@ export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
             </Tappable>
           );
         })}
-      </View>
+      </Animated.View>
     </Animated.View>
   );
 });
