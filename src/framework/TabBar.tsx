@@ -4,6 +4,7 @@ import { useEffect, useRef } from 'react';
 import { Animated, Image, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Tappable } from '#/platform/Tappable';
+import { windowWidth } from '#/platform/windowWidth';
 import { EventEmitter } from './events';
 import type { TabItemTap } from './page';
 import { app } from './setup';
@@ -86,8 +87,8 @@ export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
               </View>
               <Text
                 numberOfLines={1}
-                // Larger text would be cut off by the bar.
-                maxFontSizeMultiplier={1.4}
+                // Larger text would be cut off by the bar, and "マイページ" by the sides of its tab.
+                maxFontSizeMultiplier={Math.min(1.4, windowWidth() / 256)}
                 style={[styles.text, { color: selected ? selectedColor : color }]}
               >
                 {text}
