@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { Button } from './Button';
+import { FootRoom } from './FootRoom';
 import { Icon, type Picture } from './Icon';
 import { type } from './type';
 
@@ -27,6 +28,7 @@ export const Obstacle = ({ picture, reasons, way }: Props) => (
       )}
     </View>
     <Button {...way} size="medium" style={styles.button} />
+    <FootRoom />
   </View>
 );
 
