@@ -59,9 +59,11 @@ export const ZoneList = observer(({ data, onSelect }: Props) => {
         keyExtractor={({ code }, place) => `${code}-${place}`}
         getItemLayout={(_, index) => layout[index] ?? { length: 0, offset: 0, index }}
         renderSectionHeader={({ section }) => (
-          <Text maxFontSizeMultiplier={1.4} style={styles.heading}>
-            {section.category}
-          </Text>
+          <View style={styles.heading}>
+            <Text maxFontSizeMultiplier={1.4} style={styles.category}>
+              {section.category}
+            </Text>
+          </View>
         )}
         renderItem={({ item }) => (
           <Tappable style={styles.row} onPress={() => onSelect(item.code)}>
@@ -94,13 +96,12 @@ export const ZoneList = observer(({ data, onSelect }: Props) => {
 const styles = StyleSheet.create({
   room: { flex: 1 },
   heading: {
-    ...type.label,
     height: headingHeight,
+    justifyContent: 'center',
     paddingHorizontal: 24,
-    lineHeight: headingHeight,
-    color: colors.link,
     backgroundColor: '#fff',
   },
+  category: { ...type.label, color: colors.link },
   row: {
     height: rowHeight,
     flexDirection: 'row',

@@ -1,10 +1,9 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { getCountryCode } from '#/api/agreement';
 import { Answered } from '#/components/Answered';
 import { eventNames } from '#/config/names';
 import { emit } from '#/framework/pageResults';
-import { createStyles } from '#/framework/units';
 import { Page } from '#/pages/Page';
 import { Heading, lastZone } from '../_login/shared';
 import { ZoneList } from '../_login/ZoneList';
@@ -40,7 +39,7 @@ export default class ZoneSelectPage extends Page {
   }
 }
 
-/** Aligned with the list below. */
-const styles = createStyles({
+/** In points, like the list below. */
+const styles = StyleSheet.create({
   heading: { paddingTop: 16, paddingHorizontal: 24, paddingBottom: 8 },
 });
