@@ -154,7 +154,7 @@ const styles = createStyles({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 30,
-    backgroundColor: colors.disabled,
+    backgroundColor: colors.off,
   },
   ready: { backgroundColor: colors.ink },
   arrow: { width: 26, height: 26 },
