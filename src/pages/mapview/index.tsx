@@ -104,7 +104,8 @@ export default class MapViewPage extends Page<RouteParams['/pages/mapview/index'
 const styles = createStyles({
   page: { flex: 1, backgroundColor: '#fff' },
   footer: {
-    height: 100,
+    minHeight: 100,
+    paddingVertical: 12,
     paddingHorizontal: 20,
     flexDirection: 'row',
     alignItems: 'center',
