@@ -137,7 +137,7 @@ const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: '#fff' },
-  content: { flexGrow: 1, paddingTop: 44 },
+  content: { flexGrow: 1, paddingTop: 44, overflow: 'hidden' },
   shade: { backgroundColor: '#E8E5E1' },
   greeting: {
     flexGrow: 1,
@@ -177,11 +177,11 @@ const styles = createStyles({
   },
   words: { ...type.item, lineHeight: 26, fontWeight: '400', textAlign: 'center' },
   table: { paddingHorizontal: 24 },
-  /** The upper edge is hidden behind the card. */
+  /** The upper edge is hidden behind the card, the lower one below the page. */
   cloth: {
     position: 'absolute',
     top: 90,
-    bottom: 0,
+    bottom: -300,
     left: -150,
     right: -150,
     borderTopLeftRadius: 340,
