@@ -173,8 +173,7 @@ const styles = createStyles({
   buy: {
     ...type.note,
     minWidth: 72,
-    height: 26,
-    lineHeight: 26,
+    paddingVertical: 4.5,
     paddingHorizontal: 10,
     borderRadius: 13,
     overflow: 'hidden',

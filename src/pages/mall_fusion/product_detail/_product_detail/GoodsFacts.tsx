@@ -164,7 +164,7 @@ const styles = createStyles({
   saleTag: {
     marginTop: 1,
     paddingHorizontal: 5,
-    height: 19,
+    minHeight: 19,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 3,
