@@ -186,6 +186,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     if (tab === 'purchase' && !activityNo) {
       return <EmptyList picture="/img/seckill/seckill_start.png" text={seckillTexts.none} />;
     }
+    const hasTabs = !!activityNo && this.params.showBottomBar !== 'false';
     return (
       <>
         <View style={styles.tab}>
@@ -197,6 +198,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
                 <>
                   <SeckillPurchaseTab
                     sale={sale}
+                    isLowest={!hasTabs}
                     onCountdownEnd={this.endCountdown}
                     refresh={this.refresh}
                     onPress={(product) => this.want(product, sale)}
@@ -215,7 +217,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
             </Answered>
           )}
         </View>
-        {!!activityNo && this.params.showBottomBar !== 'false' && (
+        {hasTabs && (
           <SaleTabs
             current={tab}
             count={this.count}

@@ -20,12 +20,15 @@ import { type FlashSale, momentOf } from './sale';
 
 interface Props {
   sale: FlashSale;
+  /** Nothing is below it on the page. */
+  isLowest: boolean;
   onCountdownEnd: () => void;
   refresh: () => Promise<unknown>;
   onPress: (product: SeckillProductDto) => void;
 }
 
-export const SeckillPurchaseTab = observer(({ sale, onCountdownEnd, refresh, onPress }: Props) => {
+export const SeckillPurchaseTab = observer((props: Props) => {
+  const { sale, isLowest, onCountdownEnd, refresh, onPress } = props;
   const { secKillProductDtoList: products, activityType } = sale;
   const moment = momentOf(sale);
   const isOn = moment === 'on';
@@ -58,7 +61,7 @@ export const SeckillPurchaseTab = observer(({ sale, onCountdownEnd, refresh, onP
           <Text role="status" style={styles.end}>
             {isAllGone ? seckillTexts.allGone : seckillTexts.over}
           </Text>
-          <FootRoom color={colors.ink} />
+          {isLowest && <FootRoom color={colors.ink} />}
         </>
       )}
     </View>
