@@ -190,7 +190,8 @@ export default class SeckillMallDetailPage extends Page<
 
 const styles = createStyles({
   status: { alignItems: 'center', gap: 6, paddingVertical: 20 },
-  title: type.heading,
+  // Phones may take the height of a line from its first words, and would cut off the amount.
+  title: { ...type.heading, lineHeight: type.figure.lineHeight },
   over: { ...type.heading, marginBottom: 8, textAlign: 'center' },
   amount: type.figure,
   time: { ...type.text, textAlign: 'center' },
