@@ -85,19 +85,22 @@ export const hasPanel = (record: OrderRecord, state: OrderStateVO) =>
 const times = /((?:\d\d\/\d\d )?\d\d:\d\d)/;
 
 /** A sentence in which the time is seen at once. */
-const Timed = ({ text, style }: { text: string; style: StyleProp<TextStyle> }) => (
-  <Text style={[styles.tip, style]}>
-    {text.split(times).map((part, index) =>
-      index % 2 ? (
-        <Text key={part} style={styles.time}>
-          {part}
-        </Text>
-      ) : (
-        part
-      ),
-    )}
-  </Text>
-);
+const Timed = ({ text, style }: { text: string; style: StyleProp<TextStyle> }) => {
+  const parts = text.split(times);
+  return (
+    <Text style={[styles.tip, parts.length > 1 && styles.timed, style]}>
+      {parts.map((part, index) =>
+        index % 2 ? (
+          <Text key={part} style={styles.time}>
+            {part}
+          </Text>
+        ) : (
+          part
+        ),
+      )}
+    </Text>
+  );
+};
 
 /** News about an order in progress, its pickup number or courier, and shortcuts. */
 export const PickupPanel = observer((props: Props) => {
@@ -182,7 +185,9 @@ const styles = createStyles({
   filled: { backgroundColor: colors.gold },
   ready: { ...type.title, fontSize: 28, lineHeight: 36 },
   tip: type.label,
-  time: { fontSize: 22, lineHeight: 28, fontWeight: '600', color: colors.ink },
+  // Phones cut off letters that are larger than their line.
+  timed: { lineHeight: 28 },
+  time: { fontSize: 22, fontWeight: '600', color: colors.ink },
   // With large texts, the shortcuts move below the number.
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 10 },
   about: { flexGrow: 1, maxWidth: '100%', minHeight: 44, justifyContent: 'center' },

@@ -13,7 +13,7 @@ import { gapBetween } from '#/lang/phrases';
  */
 function styleOf({ fc, fs, fm }: RichTextSegment): TextStyle {
   return {
-    ...(fs ? { fontSize: rpx2px(Number(fs)), lineHeight: rpx2px(Number(fs) * 1.3) } : undefined),
+    ...(fs ? { fontSize: rpx2px(Number(fs)) } : undefined),
     ...(fm ? { fontFamily: String(fm) } : undefined),
     ...(!!fc && { color: fc === colors.gold ? colors.link : String(fc), fontWeight: '600' }),
   };
@@ -22,8 +22,10 @@ function styleOf({ fc, fs, fm }: RichTextSegment): TextStyle {
 /** Centred sentence whose segments have styles of their own. */
 export function TeaDetailTextLine({ text }: { text?: string }) {
   const segments = (LangStore.getTextInfo(text) || []).filter(({ value }) => value);
+  // Phones cut off letters that are larger than their line.
+  const heights = segments.map(({ fs }) => rpx2px(Number(fs || 0) * 1.3));
   return (
-    <Text style={styles.text}>
+    <Text style={[styles.text, { lineHeight: Math.max(styles.text.lineHeight, ...heights) }]}>
       {segments.map((segment, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: words may come twice, each in its place
         <Fragment key={index}>
