@@ -64,9 +64,7 @@ const Goods = observer(({ record, hasRefund, onPress }: GoodsProps) => {
         <PlainImage key={index} uri={getSrc(picture, 96)} style={styles.picture} />
       ))}
       {shown.length < pictures.length && (
-        <View style={[styles.picture, styles.more]}>
-          <Icon src="/img/code/list/ic_more_goods.png" style={styles.moreIcon} />
-        </View>
+        <Icon src="/img/code/list/ic_more_goods.png" style={styles.picture} />
       )}
       {!!name && (
         <Text numberOfLines={2} style={styles.name}>
@@ -135,8 +133,6 @@ const styles = createStyles({
     gap: 8,
   },
   picture: { width: 48, height: 48, borderRadius: 6, backgroundColor: colors.ground },
-  more: { alignItems: 'center', justifyContent: 'center' },
-  moreIcon: { width: 24, height: 24 },
   name: { ...type.text, flexShrink: 1 },
   total: { flexGrow: 1, alignItems: 'flex-end', gap: 2 },
   price: type.item,
