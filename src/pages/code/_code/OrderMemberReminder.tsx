@@ -361,7 +361,7 @@ const styles = createStyles({
   tip: { ...type.note, flexShrink: 1 },
   link: { color: colors.link, textDecorationLine: 'underline' },
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 },
-  item: { width: '25%', alignItems: 'center', gap: 4 },
+  item: { width: '25%', paddingHorizontal: 2, alignItems: 'center', gap: 4 },
   itemIcon: { width: 40, height: 40 },
   itemName: { ...type.mark, textAlign: 'center', color: '#8B6B45' },
   button: { margin: 20 },
