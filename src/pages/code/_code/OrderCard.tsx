@@ -58,7 +58,7 @@ const Goods = observer(({ record, hasRefund, onPress }: GoodsProps) => {
   const currency = isMall ? 'CNY' : currencyOf(record);
   const paid = money(record.payment, currency);
   return (
-    <Tappable style={styles.goods} onPress={onPress}>
+    <Tappable style={[styles.goods, !name && styles.pictures]} onPress={onPress}>
       {shown.map((picture, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the same drink may stand there twice.
         <PlainImage key={index} uri={getSrc(picture, 96)} style={styles.picture} />
@@ -132,6 +132,8 @@ const styles = createStyles({
     alignItems: 'center',
     gap: 8,
   },
+  // An amount that has no room beside the pictures moves below them.
+  pictures: { flexWrap: 'wrap' },
   picture: { width: 48, height: 48, borderRadius: 6, backgroundColor: colors.ground },
   name: { ...type.text, flexShrink: 1 },
   total: { flexGrow: 1, alignItems: 'flex-end', gap: 2 },
