@@ -142,14 +142,6 @@ const styles = createStyles({
   begun: { color: colors.link },
   buttons: { flexDirection: 'row' },
   gone: { opacity: 0.4 },
-  expired: {
-    ...type.mark,
-    position: 'absolute',
-    left: 0,
-    top: 30,
-    width: 56,
-    textAlign: 'center',
-    color: '#fff',
-    backgroundColor: 'rgba(52, 52, 52, 0.8)',
-  },
+  /** Below the item's texts, in its bottom padding. */
+  expired: { ...type.note, marginTop: -10, marginBottom: 12, marginLeft: 71, color: colors.red },
 });
