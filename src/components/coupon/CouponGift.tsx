@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { ScrollView, Text, View } from 'react-native';
 import type { CouponRecord } from '#/api/records/coupon';
 import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
@@ -52,7 +52,11 @@ export const CouponGift = observer((props: Props) => {
                 <Icon src={stamp.picture} style={styles.stampPicture} />
               </View>
             )}
-            {pieces > 1 && <Text style={styles.pieces}>{quantityText(pieces)}</Text>}
+            {pieces > 1 && (
+              <Text style={[styles.pieces, { minWidth: u(pill) * textScale() }]}>
+                {quantityText(pieces)}
+              </Text>
+            )}
           </View>
         ))}
       </ScrollView>
@@ -69,6 +73,9 @@ export const CouponGift = observer((props: Props) => {
   );
 });
 
+/** Height of the number of pieces, and its least width. */
+const pill = 28;
+
 const styles = createStyles({
   box: { width: 327, gap: 16 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
@@ -84,10 +91,9 @@ const styles = createStyles({
     position: 'absolute',
     right: 8,
     bottom: -8,
-    minWidth: 28,
     paddingHorizontal: 4,
-    borderRadius: 14,
-    lineHeight: 28,
+    borderRadius: pill,
+    lineHeight: pill,
     textAlign: 'center',
     color: '#fff',
     backgroundColor: colors.ink,

@@ -51,7 +51,13 @@ const Steps = observer(({ reached }: { reached: number }) => {
         return (
           <View key={name} style={styles.step}>
             {step > 0 && <View style={[styles.dashes, isReached && styles.reachedDashes]} />}
-            <Text style={[styles.number, isReached && styles.reachedNumber]}>{step + 1}</Text>
+            {/* Larger letters wouldn't fit into the circle. */}
+            <Text
+              allowFontScaling={false}
+              style={[styles.number, isReached && styles.reachedNumber]}
+            >
+              {step + 1}
+            </Text>
             <Text style={[styles.stepName, isReached && styles.reachedName]}>{name}</Text>
           </View>
         );
