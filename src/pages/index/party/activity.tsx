@@ -1,11 +1,11 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { PartyActivityTheme } from '#/api/records/party';
 import { Answered } from '#/components/Answered';
 import { asMember } from '#/components/login/asMember';
 import type { RouteParams } from '#/config/routes';
+import { PageScroll } from '#/framework/PageScroll';
 import type { ShareMessage } from '#/framework/page';
 import { createStyles } from '#/framework/units';
-import { FootRoom } from '#/kit/FootRoom';
 import { GoodsBars } from '#/kit/SkeletonBars';
 import { textStyles } from '#/kit/type';
 import { WideImage } from '#/kit/WideImage';
@@ -53,7 +53,7 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
     const { shareDesc, shareUrl, shareImg } = theme;
     return (
       <View style={[styles.page, { backgroundColor }]}>
-        <ScrollView>
+        <PageScroll>
           <DrawHead draw={draw} />
           {draw.stage === PartyDrawStage.Drawn && (
             <ShareToFriend
@@ -77,8 +77,7 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
             </View>
           )}
           {!!actDownAdImg && <WideImage uri={actDownAdImg} proportion={3.4} />}
-        </ScrollView>
-        <FootRoom color={backgroundColor} />
+        </PageScroll>
         {draw.isDrawing && <Drawing draw={draw} />}
         <Windows draw={draw} />
       </View>
