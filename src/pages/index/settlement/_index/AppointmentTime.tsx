@@ -139,10 +139,12 @@ const styles = createStyles({
     backgroundColor: colors.hint,
   },
   lists: { height: 350, flexShrink: 1, flexDirection: 'row' },
-  days: { flexGrow: 0, width: 140, backgroundColor: colors.ground },
+  // As wide as the longest day, if that leaves room for the fees beside the times.
+  days: { flexGrow: 0, minWidth: 140, maxWidth: '44%', backgroundColor: colors.ground },
   slots: { flex: 1 },
   row: {
     minHeight: rowHeight,
+    paddingVertical: 4,
     paddingHorizontal: 16,
     flexDirection: 'row',
     alignItems: 'center',
