@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { withSign } from '#/adapter/money';
 import type { CouponRecord } from '#/api/records/coupon';
 import { colors } from '#/config/colors';
-import { createStyles, textScale, u } from '#/framework/units';
+import { createStyles, hasLargeText, textScale, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -83,6 +83,7 @@ export const CouponCard = observer((props: Props) => {
   const isNew = coupon.tab === 1 && coupon.lock === false && status === inForce;
   const unit = <Text style={styles.unit}>{withYuan(coupon.discountUnit ?? '')}</Text>;
   const isChoice = selected !== undefined;
+  const endsSoon = coupon.soon_expire && state === Coupon_State.USABLE;
   // Lists of selectable cards set their own spacing.
   const isSpaced = !isForDetail && !isChoice;
   const room = isOver || isRefused ? styles.roomAbove : styles.roomBelow;
@@ -97,7 +98,7 @@ export const CouponCard = observer((props: Props) => {
         style={styles.card}
         onPress={onTapAction}
       >
-        <View style={styles.face}>
+        <View style={[styles.face, endsSoon && hasLargeText() && belowMark()]}>
           <View style={styles.words}>
             <Text style={[styles.name, isFaded && styles.faded]}>
               {coupon.name}
@@ -131,9 +132,7 @@ export const CouponCard = observer((props: Props) => {
           {period}
         </Text>
         {selected && <Icon src="/img/my/icon_corner_check.png" style={styles.check} />}
-        {coupon.soon_expire && state === Coupon_State.USABLE && (
-          <Text style={styles.soon}>{texts.coupon_will_expire}</Text>
-        )}
+        {endsSoon && <Text style={styles.soon}>{texts.coupon_will_expire}</Text>}
       </Tappable>
       {!isForDetail && (
         <Tappable style={styles.usage} onPress={checkUsageAction}>
@@ -147,6 +146,10 @@ export const CouponCard = observer((props: Props) => {
 
 const foot = 34;
 const notch = 12;
+const markTop = 8;
+
+/** Keeps the value clear of the mark above it. */
+const belowMark = () => ({ paddingTop: u(markTop) + u(type.mark.lineHeight) * textScale() });
 
 const styles = createStyles({
   place: { marginHorizontal: 16 },
@@ -195,7 +198,7 @@ const styles = createStyles({
   soon: {
     ...type.mark,
     position: 'absolute',
-    top: 8,
+    top: markTop,
     right: 0,
     paddingLeft: 8,
     paddingRight: 6,
@@ -208,7 +211,7 @@ const styles = createStyles({
     position: 'absolute',
     right: 0,
     bottom: 0,
-    minHeight: foot,
+    paddingVertical: (foot - type.note.lineHeight) / 2,
     paddingHorizontal: 12,
     flexDirection: 'row',
     alignItems: 'center',
