@@ -107,8 +107,11 @@ export function ModeItem(props: Props) {
   );
 }
 
+/** Room for a phone number and the pen behind it. */
+const leastField = 106;
+
 export const ModeField = (props: TextInputProps) => (
-  <View style={[styles.write, isLarge() && { minWidth: u(95) * textScale() }]}>
+  <View style={[styles.write, { minWidth: u(leastField) * textScale() }]}>
     {/* The icon lies below the field, so that taps on it reach the field. */}
     <Icon src="/img/common/menu_icon_edit.png" style={styles.pen} />
     <TextField {...props} placeholderTextColor={colors.quiet} style={styles.field} />
@@ -152,7 +155,7 @@ const styles = createStyles({
   placeholder: { color: colors.quiet },
   tick: { width: 20, height: 20, marginRight: 8 },
   arrow: { width: 14, height: 14, marginLeft: 4, marginRight: -3 },
-  write: { flex: 1, minWidth: 0, justifyContent: 'center' },
+  write: { flex: 1, justifyContent: 'center' },
   pen: { position: 'absolute', right: 0, width: 14, height: 14 },
   field: {
     height: 44,

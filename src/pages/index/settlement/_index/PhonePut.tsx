@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
@@ -21,7 +22,7 @@ export const PhonePut = observer(({ phone = '', onGetPhone }: Props) => {
     <ModeItem
       title={texts.sett_phone_title}
       renderValue={
-        <>
+        <View style={styles.side}>
           <ModeField
             aria-label={texts.sett_phone_title}
             value={phone}
@@ -40,10 +41,22 @@ export const PhonePut = observer(({ phone = '', onGetPhone }: Props) => {
               onPress={() => (own ? onGetPhone(own) : tell(texts.sett_toast_get_phone_fail))}
             />
           )}
-        </>
+        </View>
       }
     />
   );
 });
 
-const styles = createStyles({ button: { marginLeft: 10 } });
+const styles = createStyles({
+  // The button goes below a number that fills the row.
+  side: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: 10,
+  },
+  button: { marginVertical: 6 },
+});
