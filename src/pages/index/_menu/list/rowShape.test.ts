@@ -19,6 +19,7 @@ const texts = {
   index_select_spec: '选规格',
   combo_meal_make_combo: '选套餐',
   combo_meal_not_on_sale: '不在供应时段',
+  combo_meal_price_from: '起',
   index_unInclude_tax_price: '不含税',
   index_sold_out: '已售罄',
 };
@@ -67,6 +68,18 @@ test.each<
     1,
     1,
     103,
+  ],
+  [
+    'there is room beside a short one',
+    { ...set, price: '7.65+' },
+    {
+      currency: 4,
+      textScale: 1.15,
+      texts: { combo_meal_not_on_sale: 'Not on now', combo_meal_price_from: '+' },
+    },
+    1,
+    1,
+    90,
   ],
   ['large texts, most of them below the picture', {}, { textScale: 1.3 }, 1, 1, 126],
   ['very large ones', wordy, { textScale: 2 }, 1, 3, 229],

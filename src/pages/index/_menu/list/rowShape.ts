@@ -194,7 +194,7 @@ export function rowShape(row: MenuProductRow, setting: RowSetting) {
   const before = row.price ? money(regular, currency) : '';
   const offer = conditionalPrice(setting.discount, prices, shownTax, currency);
   const now = reduced === undefined || offer ? undefined : money(reduced, currency);
-  const from = row.price.includes('+') ? 11 : 0;
+  const from = row.price.includes('+') ? widthOf(texts.combo_meal_price_from ?? '', 11) : 0;
 
   const action = actionWidth(row, setting);
   const nowWidth = textScale * widthOf(now ?? '', 16);
