@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
-import { createStyles, hasLargeText, u } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -20,8 +20,11 @@ const usualCups = 80;
 export const isFeverish = ({ shopIsServing, shop }: CurrentShopStore) =>
   shopIsServing && (shop.making_cups_count ?? 1) > usualCups;
 
+/** Whether the text leaves no room for the link beside it. */
+const isWide = () => textScale() > 1.2;
+
 /** Height of the tip and the space below it. */
-export const feverTipHeight = () => (hasLargeText() ? heightOf(3 * 17, 28) : heightOf(17, 23));
+export const feverTipHeight = () => heightOf(isWide() ? 3 * 17 : 17, 23);
 
 interface Props {
   isParty: boolean;
@@ -43,7 +46,7 @@ export const ShopFeverTip = observer(({ isParty, onClose }: Props) => {
     else Navigator.to(takeoutAddress ? routes.chooseTakeawayStore : routes.chooseShop);
     onClose();
   };
-  const isLarge = hasLargeText();
+  const isLarge = isWide();
   const way = (
     <Tappable
       hitSlop={{ bottom: 8 }}
@@ -57,7 +60,8 @@ export const ShopFeverTip = observer(({ isParty, onClose }: Props) => {
   );
   return (
     <View style={[styles.bar, { height: u(feverTipHeight() - 8) }]}>
-      {isLarge ? null : <View style={styles.dot} />}
+      {/* Larger letters need its room. */}
+      {textScale() > 1 ? null : <View style={styles.dot} />}
       <View style={styles.middle}>
         <Text role="status" numberOfLines={isLarge ? 2 : 1} style={styles.text}>
           {LangStore.template(text, { orders, cups })}
@@ -90,7 +94,7 @@ const styles = createStyles({
   dot: { width: 6, height: 6, marginRight: 6, borderRadius: 3, backgroundColor: colors.red },
   middle: { flex: 1 },
   text: { ...type.note, color: colors.ink },
-  switch: { alignSelf: 'stretch', paddingHorizontal: 8, justifyContent: 'center' },
+  switch: { alignSelf: 'stretch', paddingLeft: 8, justifyContent: 'center' },
   switchText: { ...type.note, fontWeight: '500', color: colors.link },
   close: { width: 30, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
   cross: { width: 11, height: 11 },
