@@ -10,6 +10,7 @@ import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { optionsText, together } from '#/lang/phrases';
+import { wholeWords } from '#/lang/wholeWords';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { hasOptions, isInStock, isLeftOut } from '#/rules/menu/comboChoice';
@@ -37,6 +38,7 @@ export const ComboPartitionView = observer((props: Props) => {
   const texts = useLang('index');
   const index = products.findIndex(({ id }) => id === chosen?.productId);
   const product = products[index];
+  const selected = together(texts.combo_meal_selected, chosen?.name);
 
   const row = useRef<ScrollView>(null);
   const start = useRef(index);
@@ -55,8 +57,8 @@ export const ComboPartitionView = observer((props: Props) => {
       {chosen && product ? (
         <>
           <View style={styles.selected}>
-            <Text numberOfLines={1} style={styles.selectedName}>
-              {together(texts.combo_meal_selected, chosen.name)}
+            <Text aria-label={selected} numberOfLines={2} style={styles.selectedName}>
+              {wholeWords(selected, true)}
             </Text>
             {hasOptions(product) ? (
               <Tappable hitSlop={10} style={styles.change} onPress={onChangeSpecification}>
