@@ -119,6 +119,8 @@ function Bounce({ count, children }: { count: number; children: ReactNode }) {
 const styles = createStyles({
   bar: {
     minHeight: 62,
+    // Phones round places to pixels, which can leave a gap below what is above.
+    marginTop: -1,
     paddingLeft: 10,
     paddingRight: 12,
     paddingVertical: 6,
