@@ -37,7 +37,7 @@ export function MenuRow(props: Props) {
         {leftIcon && <Icon src={leftIcon} style={styles.icon} />}
         <Text style={styles.title}>{content}</Text>
         {showRed && <View style={styles.dot} />}
-        <Text style={styles.tip} numberOfLines={1}>
+        <Text style={styles.tip} numberOfLines={2}>
           {tipContent}
         </Text>
         <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
