@@ -46,9 +46,10 @@ export const MissionFullGift = observer(({ group, onReceive }: Props) => {
     >
       {isShow ? (
         <>
-          <Text style={[styles.count, { marginLeft: `${part * 80}%` }]}>
-            {together(count, texts.common_single)}
-          </Text>
+          <View style={styles.above}>
+            <View style={{ flexGrow: part }} />
+            <Text style={styles.count}>{together(count, texts.common_single)}</Text>
+          </View>
           <View style={styles.track}>
             <View style={[styles.fill, { width: `${part * 100}%` }]} />
             {milestones.map((milestone) => (
@@ -98,9 +99,10 @@ export const MissionFullGift = observer(({ group, onReceive }: Props) => {
 
 const styles = createStyles({
   block: { gap: 8, marginTop: 8 },
+  /** The count moves from the beginning of the track to its end. */
+  above: { flexDirection: 'row' },
   count: {
     ...type.note,
-    alignSelf: 'flex-start',
     paddingHorizontal: 8,
     borderRadius: 4,
     overflow: 'hidden',
