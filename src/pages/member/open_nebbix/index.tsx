@@ -169,8 +169,7 @@ const styles = createStyles({
   promise: { ...type.text, textAlign: 'center', color: colors.link },
   levels: { alignSelf: 'center' },
   foot: { gap: 10 },
-  pay: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  /** Keeps the price on one line beside a long button. */
-  price: { ...type.heading, flexGrow: 1, flexShrink: 0, maxWidth: 190 },
-  button: { flexShrink: 1, minWidth: 140 },
+  pay: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, rowGap: 8 },
+  price: { ...type.heading, flexGrow: 1, flexShrink: 1 },
+  button: { flexGrow: 1, flexShrink: 1, minWidth: 140 },
 });
