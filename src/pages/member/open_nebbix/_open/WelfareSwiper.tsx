@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { NebbixCardOffer } from '#/api/records/membership';
 import { colors } from '#/config/colors';
-import { createStyles, u } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
@@ -30,7 +30,7 @@ export const WelfareSwiper = observer(({ gifts, index, onClose }: Props) => {
       <SwiperAdapter
         current={index}
         width={u(width)}
-        height={u(330)}
+        height={u(200 + 130 * textScale())}
         indicatorDots
         indicatorColor="#E9E9E9"
         indicatorActiveColor={colors.ink}
