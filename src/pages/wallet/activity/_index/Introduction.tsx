@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import { sharedPicture } from '#/adapter/imageUtil';
 import { colors } from '#/config/colors';
 import { settings } from '#/config/settings';
-import { createStyles } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { useLang } from '#/store/context';
@@ -72,7 +72,7 @@ export const Introduction = observer(() => {
           {steps.map(([picture, text], index) => (
             <View key={picture} style={styles.step}>
               <Icon src={stored(picture)} style={styles.stepPicture} />
-              <Text style={styles.number}>{index + 1}</Text>
+              <Text style={[styles.number, { width: u(18) * textScale() }]}>{index + 1}</Text>
               <Text style={styles.stepText}>{walletTexts[text]}</Text>
             </View>
           ))}
@@ -125,9 +125,8 @@ const styles = createStyles({
   stepPicture: { width: 66, height: 78, resizeMode: 'contain' },
   number: {
     ...type.mark,
-    width: 18,
     lineHeight: 18,
-    borderRadius: 9,
+    borderRadius: 18,
     overflow: 'hidden',
     textAlign: 'center',
     color: colors.ink,
