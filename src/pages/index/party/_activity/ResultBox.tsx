@@ -130,7 +130,8 @@ const styles = createStyles({
   header: { width: 335, height: 51 },
   content: { paddingHorizontal: 12, paddingVertical: 24, alignItems: 'center' },
   awarded: { ...type.item, marginTop: 12, textAlign: 'center' },
-  sent: { ...type.text, marginTop: 6, textAlign: 'center' },
+  // Phones make a line as high as its first or last part, and would cut off the amount.
+  sent: { ...type.text, lineHeight: type.heading.lineHeight, marginTop: 6, textAlign: 'center' },
   amount: { ...type.heading, color: colors.red },
   nobody: { width: 100, height: 100 },
   heading: { ...type.note, marginTop: 24 },

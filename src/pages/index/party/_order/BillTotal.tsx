@@ -47,7 +47,8 @@ export const BillTotal = observer(({ bill }: { bill: PartyBill }) => {
 
 const styles = createStyles({
   block: { gap: 10 },
-  total: { ...type.text, textAlign: 'right' },
+  // iPhones make a line as high as its first part, and would cut off the price.
+  total: { ...type.text, lineHeight: type.title.lineHeight, textAlign: 'right' },
   rules: { alignSelf: 'flex-end' },
   link: { ...type.note, color: colors.link },
 });

@@ -64,7 +64,7 @@ export const PayGoods = observer((props: Props) => {
   return (
     <Foot style={styles.bar}>
       <View style={styles.about}>
-        <Text style={textStyles.text}>
+        <Text style={isShort ? textStyles.text : styles.total}>
           {isShort ? (
             amountSentence(shortText, { total: shop.min_charge, price: missing }, currency)
           ) : (
@@ -94,6 +94,8 @@ export const PayGoods = observer((props: Props) => {
 const styles = createStyles({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   about: { flex: 1 },
+  // iPhones make a line as high as its first part, and would cut off the price.
+  total: { ...type.text, lineHeight: type.title.lineHeight },
   price: { ...type.title, fontVariant: ['tabular-nums'] },
   button: { flexShrink: 1, minWidth: 140, alignSelf: 'center' },
 });
