@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo, useRef } from 'react';
 import { SectionList, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Zone, ZoneSection } from '#/api/records/agreement';
 import { colors } from '#/config/colors';
 import { PageScroll } from '#/framework/PageScroll';
@@ -39,6 +40,7 @@ function layoutOf(sections: ZoneSection[]) {
 /** Countries in sections, with an index at the side to jump to one. */
 export const ZoneList = observer(({ data, onSelect }: Props) => {
   const { user } = useStores();
+  const { bottom } = useSafeAreaInsets();
   const list = useRef<SectionList<Zone, ZoneSection>>(null);
   const layout = useMemo(() => layoutOf(data), [data]);
   const name = nameFields[user.lang] ?? 'zh';
@@ -74,7 +76,7 @@ export const ZoneList = observer(({ data, onSelect }: Props) => {
           </Tappable>
         )}
       />
-      <View style={styles.index}>
+      <View style={[styles.index, { bottom }]}>
         {data.slice(1).map(({ category }, place) => (
           <Tappable
             key={category}
@@ -112,7 +114,7 @@ const styles = StyleSheet.create({
   },
   name: { ...type.item, flex: 1 },
   code: { ...type.text, fontVariant: ['tabular-nums'] },
-  index: { position: 'absolute', top: 0, right: 0, bottom: 0, justifyContent: 'center' },
+  index: { position: 'absolute', top: 0, right: 0, justifyContent: 'center' },
   letter: { flexShrink: 1, height: 22, width: 36, alignItems: 'center', justifyContent: 'center' },
   letterText: { ...type.note, fontWeight: '600', color: colors.link },
 });
