@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Platform, Text, View } from 'react-native';
-import { createStyles } from '#/framework/units';
+import { createStyles, textScale, u } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
 import { clausesText, together } from '#/lang/phrases';
@@ -11,6 +11,7 @@ import { isSentFree } from '#/rules/bag/mallPostage';
 import { askForStrategies } from '#/store/bag/mallGoods';
 import { useLang, useStores } from '#/store/context';
 import { menuTexts } from '#/texts/menu';
+import { textWidth } from '#/utils/textWidth';
 import { asMember } from '../login/asMember';
 import { CheckoutGate, type GateOptions } from './checkoutGate';
 import { MaiZengTipModal } from './MaiZengTipModal';
@@ -60,6 +61,9 @@ export const ShoppingBagBar = observer((props: BarProps) => {
     isParty ? texts.index_subject_price : deliveryLabel(texts, order),
   );
 
+  // With large letters, a long total would break beside the button.
+  const roomForTotal = { minWidth: u(60) + u(11) * textScale() * textWidth(total) };
+
   const settle = () => void asMember(user, () => gate.goSettlement(props));
   const toggle = onBagClickAction ?? (() => bags.toggleDetail(isParty));
 
@@ -68,7 +72,7 @@ export const ShoppingBagBar = observer((props: BarProps) => {
       <Tappable
         aria-label={together(`${menuTexts.shoppingBag} ${total}`, taxNote)}
         aria-expanded={!!onBagClickAction || bag.isShowDetail}
-        style={styles.left}
+        style={[styles.left, roomForTotal]}
         onPress={toggle}
       >
         <Bounce count={isParty ? bag.totalCount : bag.totalCount + bags.mallBagTotalCount}>
