@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
-import { createStyles } from '#/framework/units';
+import { createStyles, textScale } from '#/framework/units';
 import { Icon, type Picture } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useStores } from '#/store/context';
@@ -22,6 +22,7 @@ interface Props {
 export function MenuRow(props: Props) {
   const { content, leftIcon, showRed, tipContent, href, onClick, hasBottom = true } = props;
   const { user } = useStores();
+  const isWrapping = !!tipContent && textScale() > 1;
 
   const press = () => {
     if (href === routes.firstData) return Navigator.to(href);
@@ -33,14 +34,17 @@ export function MenuRow(props: Props) {
 
   return (
     <Tappable style={styles.row} onPress={press}>
-      <View style={[styles.content, hasBottom && styles.line]}>
+      <View style={[styles.content, isWrapping && styles.wrapping, hasBottom && styles.line]}>
         {leftIcon && <Icon src={leftIcon} style={styles.icon} />}
         <Text style={styles.title}>{content}</Text>
         {showRed && <View style={styles.dot} />}
-        <Text style={styles.tip} numberOfLines={2}>
+        <Text style={[styles.tip, isWrapping && styles.wideTip]} numberOfLines={2}>
           {tipContent}
         </Text>
-        <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
+        <Icon
+          src="/img/my/icon_arrow.png"
+          style={[styles.arrow, isWrapping && styles.arrowBeside]}
+        />
       </View>
     </Tappable>
   );
@@ -53,6 +57,8 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   content: { flexGrow: 1, paddingVertical: 8, flexDirection: 'row', alignItems: 'center' },
+  /** Large texts that don't fit beside each other are one below the other. */
+  wrapping: { flexWrap: 'wrap', alignContent: 'center', paddingRight: 16 },
   line: { borderBottomWidth: 0.5, borderBottomColor: '#F0F2F6' },
   icon: { width: 24, height: 24, marginRight: 16 },
   title: { flexShrink: 1, fontSize: 15, color: colors.ink },
@@ -68,5 +74,7 @@ const styles = createStyles({
     color: colors.quiet,
     textAlign: 'right',
   },
+  wideTip: { maxWidth: '90%' },
   arrow: { width: 16, height: 16 },
+  arrowBeside: { position: 'absolute', right: 0 },
 });
