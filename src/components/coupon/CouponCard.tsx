@@ -42,6 +42,8 @@ interface Props {
 const inForce = 1;
 const madeFirst = 5;
 const faded = '#C2C2C2';
+/** An invisible character. Without it, a date would be broken between its digits. */
+const breakHere = '\u200b';
 
 /** Coupons are in yuan; in a Japanese shop, "￥" alone would mean yen. */
 const withYuan = (text: string) => withSign(text, 'CNY');
@@ -65,7 +67,7 @@ function periodOf(
   if (!period_start) return period_end && LangStore.template(couponTexts.until, { period_end });
   return period_start === period_end
     ? LangStore.template(texts.coupon_cur_day_use, { period_end })
-    : `${period_start}-${period_end}`;
+    : `${period_start}-${hasLargeText() ? breakHere : ''}${period_end}`;
 }
 
 /** A coupon as all lists show it. */
