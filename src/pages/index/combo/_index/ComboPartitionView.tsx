@@ -6,7 +6,7 @@ import type { ComboPartition } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
 import { OptionsText } from '#/components/OptionsText';
 import { colors } from '#/config/colors';
-import { createStyles, u } from '#/framework/units';
+import { createStyles, hasLargeText, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { optionsText, together } from '#/lang/phrases';
@@ -30,6 +30,9 @@ interface Props {
 /** Leaves an edge of the fourth card visible, to show that the row can be scrolled. */
 const cardWidth = 104;
 const gap = 10;
+
+/** Names end after so many lines. Large letters show too little of them then. */
+const upTo = (lines: number) => (hasLargeText() ? undefined : lines);
 
 /** Products of which the customer chooses one for the combo meal. */
 export const ComboPartitionView = observer((props: Props) => {
@@ -57,7 +60,7 @@ export const ComboPartitionView = observer((props: Props) => {
       {chosen && product ? (
         <>
           <View style={styles.selected}>
-            <Text aria-label={selected} numberOfLines={2} style={styles.selectedName}>
+            <Text aria-label={selected} numberOfLines={upTo(2)} style={styles.selectedName}>
               {wholeWords(selected, true)}
             </Text>
             {hasOptions(product) ? (
@@ -126,7 +129,7 @@ const Card = observer(({ product, chosen, onPress }: CardProps) => {
           style={styles.picture}
           uri={getSrc(product.images[0]?.url || placeholderPicture, 2 * cardWidth)}
         />
-        <Text numberOfLines={3} style={styles.name}>
+        <Text numberOfLines={upTo(3)} style={styles.name}>
           {product.name}
         </Text>
       </View>
