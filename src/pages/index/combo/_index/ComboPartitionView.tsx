@@ -138,10 +138,12 @@ const Card = observer(({ product, chosen, onPress }: CardProps) => {
         <TaxNote />
       </View>
       {isGrey ? (
-        <View style={styles.band}>
-          <Text style={styles.bandText}>
-            {canChoose ? texts.index_no_support_delivery : texts.index_sold_out}
-          </Text>
+        <View style={styles.overPicture}>
+          <View style={styles.band}>
+            <Text style={styles.bandText}>
+              {canChoose ? texts.index_no_support_delivery : texts.index_sold_out}
+            </Text>
+          </View>
         </View>
       ) : null}
       {chosen ? <Icon src="/img/index/menu_cart_icon_selected.png" style={styles.badge} /> : null}
@@ -191,15 +193,18 @@ const styles = createStyles({
     flexWrap: 'wrap',
     columnGap: 4,
   },
-  band: {
+  overPicture: {
     position: 'absolute',
-    top: pictureHeight - 22,
     width: '100%',
-    height: 22,
+    height: pictureHeight,
+    justifyContent: 'flex-end',
+  },
+  band: {
+    minHeight: 22,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.45)',
   },
-  bandText: { ...type.note, color: '#fff' },
+  bandText: { ...type.note, color: '#fff', textAlign: 'center' },
   badge: { position: 'absolute', right: 0, bottom: 0, width: 22, height: 22 },
 });
