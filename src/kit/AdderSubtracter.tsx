@@ -5,6 +5,7 @@ import { createStyles } from '#/framework/units';
 import { useSeenTaps } from '#/platform/doubleTap';
 import { hitRoom } from '#/platform/hitRoom';
 import { PlainImage } from '#/platform/PlainImage';
+import { useTapsOnly } from '#/platform/tapsOnly';
 import { commonTexts } from '#/texts/common';
 import { type } from './type';
 
@@ -85,7 +86,7 @@ function StepButton({ name, image, invalid, empty = false, onPress }: StepProps)
       style={[lit && !invalid && styles.pressed, empty && styles.unseen]}
       onPressIn={press}
       onPressOut={release}
-      onPress={useSeenTaps(() => !idle && onPress?.())}
+      {...useTapsOnly(useSeenTaps(() => !idle && onPress?.()))}
     >
       {hitRoom(margin, idle)}
       <PlainImage style={styles.image} uri={image} />

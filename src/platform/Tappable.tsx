@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { useSeenTaps } from './doubleTap';
 import { hitRoom } from './hitRoom';
+import { useTapsOnly } from './tapsOnly';
 
 interface Props extends Omit<PressableProps, 'children' | 'style'> {
   style?: StyleProp<ViewStyle>;
@@ -54,7 +55,9 @@ export const Tappable = ({ role = 'button', style, children, ...props }: Props) 
     ref={useSaidDisabled(!!props['aria-disabled'])}
     role={role}
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}
-    onPress={useSeenTaps(props.onPress, props['aria-label'], props['aria-expanded'] !== undefined)}
+    {...useTapsOnly(
+      useSeenTaps(props.onPress, props['aria-label'], props['aria-expanded'] !== undefined),
+    )}
   >
     {!props.disabled && hitRoom(props.hitSlop, props['aria-disabled'])}
     {children}
