@@ -131,7 +131,12 @@ export const ImageChooseView = observer((props: Props) => {
 
   return (
     <>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.strip}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        style={styles.strip}
+      >
         {tiles.map((tile, index) => (
           <View key={tile.url} style={styles.tile}>
             <Icon style={styles.picture} src={{ uri: tile.address }} />
