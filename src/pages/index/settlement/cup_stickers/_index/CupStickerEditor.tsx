@@ -111,6 +111,7 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
       ) : (
         <Tappable
           aria-label={text || placeholder}
+          hitSlop={isMessage ? undefined : 12}
           style={isMessage && styles.message}
           onPress={() => setIsWriting(true)}
         >
