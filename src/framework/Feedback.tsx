@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Image, Platform, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useKeyboardHeight } from '#/platform/keyboard';
 import { useIsCovered, useIsOutside } from '#/platform/overlay';
 import { Tappable } from '#/platform/Tappable';
 import { commonTexts } from '#/texts/common';
@@ -25,7 +26,9 @@ export const Feedback = observer(() => {
   const isCovered = useIsCovered();
   // Screen readers don't find the button inside a progress bar.
   const isProgress = shown?.kind === 'loading' && !mayLeave;
-  const { top } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
+  const keyboard = useKeyboardHeight();
+  const covered = keyboard && keyboard + (Platform.OS === 'android' ? bottom : 0);
   // The empty layer stays mounted: browsers announce changes inside a live region, not a new
   // region.
   const isHidden = isOutside || (isCovered && shown?.kind === 'loading');
@@ -41,6 +44,7 @@ export const Feedback = observer(() => {
         style={[StyleSheet.absoluteFill, styles.layer, shown.isHigh && [styles.high, { top }]]}
         pointerEvents={isWaiting || shown.mask ? 'auto' : 'none'}
       >
+        {!shown.isHigh && <View style={styles.room} />}
         <View
           role={isProgress ? 'progressbar' : undefined}
           aria-label={isProgress ? shown.title : undefined}
@@ -57,14 +61,18 @@ export const Feedback = observer(() => {
             </>
           )}
         </View>
+        {/* Keeps long texts in the middle from reaching below the keyboard. */}
+        <View style={[styles.room, { minHeight: covered }]} />
       </View>
     </TopLayer>
   );
 });
 
 const styles = createStyles({
-  layer: { alignItems: 'center', justifyContent: 'center', padding: 40 },
-  high: { justifyContent: 'flex-start', paddingTop: 4 },
+  layer: { alignItems: 'center', paddingHorizontal: 40, paddingVertical: 12 },
+  high: { paddingTop: 4 },
+  /** Half of what the box leaves. With `flex: 1`, phones would add the `minHeight` to that half. */
+  room: { height: '100%', flexShrink: 1 },
   box: {
     maxWidth: 280,
     borderRadius: 10,

@@ -165,7 +165,8 @@ test('a sheet needs no room for the phone’s bar while the keyboard is open', a
   const listen = jest.spyOn(Keyboard, 'addListener');
   const emit = (event: string) =>
     act(async () => {
-      for (const [name, listener] of listen.mock.calls) if (name === event) listener({} as never);
+      for (const [name, listener] of listen.mock.calls)
+        if (name === event) listener({ endCoordinates: { height: 300 } } as never);
     });
   render(<AppStack />);
   await act(() => reLaunch('/sheet'));

@@ -4,16 +4,25 @@ import { Keyboard, Platform } from 'react-native';
 /** Only iOS announces the keyboard beforehand, so that views can move along with it. */
 const moment = Platform.OS === 'ios' ? 'Will' : 'Did';
 
-export function useIsKeyboardOpen() {
-  const [isOpen, setIsOpen] = useState(() => Keyboard.isVisible());
+/**
+ * Height of the open keyboard in points, undefined while it is closed. On Android, it lacks that of the phone's own bar.
+ */
+export function useKeyboardHeight() {
+  const [height, setHeight] = useState(() =>
+    Keyboard.isVisible() ? Keyboard.metrics()?.height : undefined,
+  );
   useEffect(() => {
     const subscriptions = [
-      Keyboard.addListener(`keyboard${moment}Show`, () => setIsOpen(true)),
-      Keyboard.addListener(`keyboard${moment}Hide`, () => setIsOpen(false)),
+      Keyboard.addListener(`keyboard${moment}Show`, (event) =>
+        setHeight(event.endCoordinates.height),
+      ),
+      Keyboard.addListener(`keyboard${moment}Hide`, () => setHeight(undefined)),
     ];
     return () => {
       for (const subscription of subscriptions) subscription.remove();
     };
   }, []);
-  return isOpen;
+  return height;
 }
+
+export const useIsKeyboardOpen = () => useKeyboardHeight() !== undefined;
