@@ -285,6 +285,9 @@ export const MenuProductList = observer((props: Props) => {
     outputRange: [top, 0],
     extrapolate: 'clamp',
   });
+  // iPhones put off a new `belowHead` until the list scrolls, or any animated value is set.
+  const [nudge] = useState(() => new Animated.Value(0, { useNativeDriver: !isBrowser }));
+  useEffect(() => nudge.setValue(top), [nudge, top]);
 
   const column = { width: u(categoriesWidth(textScale)) };
   const categories = <CategoryMenu menu={menu} below={top} onSwitch={switchMenu} />;
