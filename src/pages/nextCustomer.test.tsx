@@ -11,6 +11,7 @@ import ExchangeAreaPage from './member/exchange_code/exchange_area/index';
 import MemberCodePage from './member/member_code/index';
 import OpenNebbixPage from './member/open_nebbix/index';
 import WalletRechargePage from './wallet/card_recharge/index';
+import WalletRecordsPage from './wallet/expenses_record/index';
 import WalletHomePage from './wallet/index';
 
 let page: AnyPage;
@@ -62,6 +63,16 @@ test('the next customer never reads the last one’s balance', async () => {
   standIn().switches.answer({ path: '/api/service-account/wallet/account/detail', none: true });
   await next();
   expect(screen.queryByText('￥43.21')).toBeNull();
+});
+
+test('the next customer never reads the last one’s records', async () => {
+  const member = signIn({ phone: '13800000001' });
+  standIn().world.wallets.setCash(member, 4321);
+  page = new WalletRecordsPage({});
+  await showPage(page);
+  expect(screen.getByText('+￥43.21')).toBeOnTheScreen();
+  await next();
+  expect(screen.queryByText('+￥43.21')).toBeNull();
 });
 
 test('a gift doesn’t reckon with the last customer’s points', async () => {

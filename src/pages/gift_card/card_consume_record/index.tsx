@@ -65,10 +65,7 @@ export default class GiftCardConsumeRecordPage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_gift_consume);
-    this.onCustomerChange(() => {
-      this.setAccount();
-      void this.list.restart();
-    });
+    this.onCustomerChange(() => this.setAccount());
   }
 
   override componentDidShow() {

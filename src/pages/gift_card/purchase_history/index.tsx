@@ -32,7 +32,6 @@ export default class GiftCardPurchaseHistoryPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('vopp').vopp_card_bug_history);
-    this.onCustomerChange(() => void this.list.restart());
     const refresh = () => void this.list.refresh();
     this.listen(AppEvents.getInstance().events.on(eventNames.refreshMyGiftCards, refresh));
   }

@@ -21,7 +21,6 @@ export default class InvoiceHistoryPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('invoice').invoice_history_title);
-    this.onCustomerChange(() => void this.list.restart());
   }
 
   override componentDidShow() {

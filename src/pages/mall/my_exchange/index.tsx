@@ -36,7 +36,6 @@ export default class PointsMallExchangesPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('mall').mall_exchange_record);
-    this.onCustomerChange(() => void this.list.restart());
   }
 
   override componentDidShow() {

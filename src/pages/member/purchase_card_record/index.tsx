@@ -29,7 +29,6 @@ export default class MemberCardPurchaseRecordPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('member').buycard_record_title);
-    this.onCustomerChange(() => void this.list.restart());
   }
 
   override componentDidShow() {

@@ -39,7 +39,6 @@ export default class WalletRecordsPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('wallet').wallet_consume_record);
-    this.onCustomerChange(() => void this.list.restart());
   }
 
   /** The customer may have logged in meanwhile. */

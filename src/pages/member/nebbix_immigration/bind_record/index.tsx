@@ -22,7 +22,6 @@ export default class CardBindRecordPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('member').bind_record_title);
-    this.onCustomerChange(() => void this.list.restart());
   }
 
   override componentDidShow() {

@@ -42,10 +42,7 @@ export default class ThemeManagementPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('theme').theme_cover_management);
-    this.onCustomerChange(() => {
-      this.setUsed(undefined);
-      void this.list.restart();
-    });
+    this.onCustomerChange(() => this.setUsed(undefined));
   }
 
   override componentDidShow() {
