@@ -221,8 +221,9 @@ function deliveryOf(
   return {
     delivery_status: rider ?? 'PENDING',
     company: rider ? 1 : 0,
-    ...(rider && { ...riderOf(order), out_delivery_no: `SF20${order.id}` }),
-    ...(reachedAt && { reached_at: localTime(reachedAt) }),
+    ...(rider && riderOf(order)),
+    out_delivery_no: rider && `SF20${order.id}`,
+    reached_at: reachedAt ? localTime(reachedAt) : undefined,
     address: addressOf(part),
   };
 }
@@ -306,9 +307,9 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     prior: hasPriority(part.coupons) ? 1 : 0,
     predict_time: promise.minutes,
     pickup_time_period: form.pickup_time_period,
-    ...(printedAt && { printedAt: localTime(printedAt) }),
-    ...(isDelivered && promise.at && { takeaway_time_immediately_show: localTime(promise.at) }),
-    ...(order.paidAt && { pickup_no: pickupNo(order) }),
+    printedAt: printedAt ? localTime(printedAt) : undefined,
+    takeaway_time_immediately_show: isDelivered && promise.at ? localTime(promise.at) : undefined,
+    pickup_no: order.paidAt ? pickupNo(order) : undefined,
     button: buttons.map((code, sort) => ({ code, sort })),
     is_can_refund: buttons.includes('apply_refund'),
     orderReminderStatus: reminderOf(!!part.isHurried, state),
