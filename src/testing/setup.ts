@@ -90,7 +90,8 @@ beforeEach(() => {
   feedbackState.clear();
   questions.clear();
   actions.clear();
-  server = createServer();
+  // biome-ignore lint/suspicious/noConsole: a test whose order is refused fails later, and doesn't say why.
+  server = createServer((line) => console.info(line));
   connect();
 });
 

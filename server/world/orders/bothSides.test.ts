@@ -43,7 +43,7 @@ import { enterShop, formOf, goodsAtCheckout, numberIn, teaAtCheckout } from '#/t
 import { signIn } from '#/testing/customer';
 import { dice } from '#/testing/numbers';
 import { standIn } from '#/testing/setup';
-import { enableBoundaryChecking, plus } from '#/utils/decimalMath';
+import { enableBoundaryChecking, minus, plus } from '#/utils/decimalMath';
 import { aroundTheCorner } from '../addresses';
 import { monthlyGifts, openingGifts } from '../memberGifts';
 import { sharesOf } from '../partyBills';
@@ -240,6 +240,15 @@ async function goodsAddUp(orderNo: string, { items, mallGoods }: MallShare) {
   );
 }
 
+/** Whether the bag has named the same price, which has no delivery yet and still includes free cups. */
+function isAsInBag({ mode, chosenCoupons, zolveaGoods }: TeaShare, { items }: MallShare) {
+  // A coupon ends other offers, and in Japan less tax is due on what is taken away.
+  if (chosenCoupons.length || mode === modeType.SELFOUT) return true;
+  const { paymentPrice, deliveryPrice } = zolveaGoods;
+  const inBag = minus(bags.totalWithTax(), bags.bagOf().freeCupSaving);
+  return plus(inBag, deliveryPrice) === plus(paymentPrice, mallPriceOf(items));
+}
+
 /** Whether the app finds the order by its contents, as it does when the response was lost. */
 async function isFound(orderNo: string, forms: CombinedOrder) {
   const { data } = await fetchCurrentOrder();
@@ -308,7 +317,8 @@ test('the app and the server calculate the same price for random orders', async 
   await bags.restored;
   const roll = dice(7);
   const shares = dice(11);
-  const orders: unknown[] = [];
+  /** The first round with each fault. */
+  const faults: Record<string, number> = {};
   const seen = new Map(Object.keys(kinds).map((kind) => [kind, 0]));
   signIn();
   const goods = await goodsOnSale();
@@ -338,18 +348,21 @@ test('the app and the server calculate the same price for random orders', async 
       const forms = combinedOrder(formOf(tea), getMallORderParams(mall.mallGoods, ''));
       const { code, msg, data } = await postCreateOrder(forms);
       const { order_no = '' } = data ?? {};
-      const isTaken =
-        code === 0 &&
-        (await addsUp(order_no)) &&
-        (await goodsAddUp(order_no, mall)) &&
-        (await isFound(order_no, forms)) &&
-        isShared(order_no, shares);
-      orders.push(isTaken ? 'taken' : { shopId, round, msg });
+      const wrong = code
+        ? [`refused: ${msg}`]
+        : [
+            !(await addsUp(order_no)) && 'its page doesn’t add up',
+            !(await goodsAddUp(order_no, mall)) && 'its goods don’t add up',
+            !(await isFound(order_no, forms)) && 'it isn’t found by its contents',
+            !isShared(order_no, shares) && 'a group can’t share it',
+            !isAsInBag(tea, mall) && 'the bag says another price',
+          ];
+      for (const fault of wrong) if (fault) faults[`shop ${shopId}: ${fault}`] ??= round;
       // The shop doesn't run out of anything.
       if (code === 0) world.orders.cancel(world.orders.find(customer, order_no));
     }
   }
-  expect(orders).toEqual(Array(shops.length * 40).fill('taken'));
+  expect(faults).toEqual({});
   // Each kind of order must have occurred at least ten times.
   expect([...seen].filter(([, count]) => count < 10)).toEqual([]);
 });

@@ -11,6 +11,13 @@ import { findAsked, signOf } from './askedOrder';
 
 const minute = 60_000;
 
+/** Fails at once if the order is refused. Otherwise, the search for it would wait until the test is ended. */
+async function order(forms: CombinedOrder) {
+  const { code, msg, data } = await postCreateOrder(forms);
+  if (code !== 0) throw new Error(msg);
+  return data;
+}
+
 // First, because later responses tell the server's time.
 test('without the server’s time, a lost order is the one that wasn’t in the list before', async () => {
   const ask = globalThis.fetch;
@@ -22,12 +29,12 @@ test('without the server’s time, a lost order is the one that wasn’t in the 
   signIn();
   standIn().world.clock.set(Date.now() - 10 * 60_000);
   const forms = { zolveaOrder: orderForm({ products: [ordered(10411)], total_fee: 16 }) };
-  await postCreateOrder(forms);
+  await order(forms);
   const asked = await askedNow(forms);
   // Too old for the server to be still creating it.
   expect(await numberOf({ ...asked, at: 0 })).toBeNull();
-  const { data } = await postCreateOrder(forms);
-  expect(await numberOf(asked)).toMatchObject({ orderNo: data?.order_no });
+  const made = await order(forms);
+  expect(await numberOf(asked)).toMatchObject({ orderNo: made?.order_no });
 });
 
 test('an order is found by its goods, total and time among other orders', async () => {
@@ -77,7 +84,7 @@ test.each<[string, object, boolean]>([
 
 test('an order is also found in a list that only has pictures of the goods', async () => {
   signIn();
-  const { data } = await postCreateOrder(wanted);
+  const made = await order(wanted);
   const record = (await fetchCurrentOrder()).data?.records[0];
   const items = [{ images: [{ url: '/tea.png' }] }];
   const records = [
@@ -85,30 +92,30 @@ test('an order is also found in a list that only has pictures of the goods', asy
     { ...record, id: undefined, items },
   ];
   standIn().switches.answer({ path: list, data: { records } });
-  const orderNo = data?.order_no;
+  const orderNo = made?.order_no;
   const found = await numberOf(lost(standIn().world.clock.now()));
   expect(found).toMatchObject({ orderId: '', orderNo });
 });
 
 test('a free order is found even if the list doesn’t contain the payment', async () => {
   signIn();
-  const { data } = await postCreateOrder(wanted);
+  const made = await order(wanted);
   const record = (await fetchCurrentOrder()).data?.records[0];
   standIn().switches.answer({ path: list, data: { records: [{ ...record, payment: null }] } });
   const free = { zolveaOrder: { ...wanted.zolveaOrder, total_fee: 0 } };
   const asked = { sign: signOf(free), at: standIn().world.clock.now() };
-  const orderNo = data?.order_no;
+  const orderNo = made?.order_no;
   expect(await numberOf(asked)).toMatchObject({ orderNo });
 });
 
 test('an order is found if the server writes its times in another zone than the phone’s', async () => {
   signIn();
-  const { data } = await postCreateOrder(wanted);
+  const made = await order(wanted);
   const record = (await fetchCurrentOrder()).data?.records[0];
   const asked = lost(standIn().world.clock.now());
   const foundAfter = (minutes: number) => {
     const created_at = timeFormat(asked.at - minutes * minute, 'YYYY-MM-DD hh:mm:ss');
     return findAsked(record ? [{ ...record, created_at }] : [], asked)?.no;
   };
-  expect([60, -60, 30].map(foundAfter)).toEqual([data?.order_no, data?.order_no, undefined]);
+  expect([60, -60, 30].map(foundAfter)).toEqual([made?.order_no, made?.order_no, undefined]);
 });

@@ -15,6 +15,7 @@ import { phone, positions } from '#/platform/phone';
 import type { TeaBagItem } from '#/rules/bag/records';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
+import { numberIn } from '#/testing/checkout';
 import { signIn, signOut } from '#/testing/customer';
 import { combo, drink } from '#/testing/goods';
 import { bagAt } from '#/testing/menuBag';
@@ -22,7 +23,9 @@ import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { callsTo, pass, press } from '#/testing/steps';
+import { plus } from '#/utils/decimalMath';
 import { aroundTheCorner } from '../../../../server/world/addresses';
+import { places } from '../../../../server/world/shops/list';
 import { dayInChina } from '../../../../server/world/shops/places';
 import SettlementPage from './index';
 
@@ -54,6 +57,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   close();
+  stores.activityStore.setOrderActivities([]);
   hideToast();
   phone.reset();
   jest.restoreAllMocks();
@@ -111,6 +115,40 @@ test('every change shows the final total at once', async () => {
   expect(screen.getByText(/your coupon was put back/)).toBeOnTheScreen();
   // The choice against the cooler bag is remembered.
   expect(await totalsAfter(tap('radio', 'Delivery'))).toEqual(['￥50', '￥50']);
+});
+
+const deal = { id: 1, name: 'Free cup', policy: 'CupFreeActivePolicy' };
+const buyOneGetOne = { ...deal, policy_rule: { cup: 2, free: 1 } };
+
+/** What the rows above the total of the drinks add up to, and that total. */
+function sumAndTotal() {
+  const texts = screen.getAllByText(/./).map(({ props }) => [props.children].flat().join(''));
+  const place = texts.findIndex((text) => text.startsWith('Total ('));
+  const rows = texts.slice(0, place).filter((text) => /^-?(\p{Sc}|[A-Z]{3})\d/u.test(text));
+  return [rows.reduce((sum, row) => plus(sum, numberIn(row)), 0), numberIn(texts[place + 1] ?? '')];
+}
+
+test.each<[what: string, change: () => unknown, total: number]>([
+  ['a delivery with a cooler bag', toAddress, 39],
+  ['a coupon', async () => emit(eventNames.selectOrderCoupon, (await usable()).slice(0, 1)), 16],
+  ['a free cup', () => stores.activityStore.setOrderActivities([buyOneGetOne]), 16],
+])('the rows of an order with %s add up to its total', async (_, change, sum) => {
+  await bagAt(1, { [jasmine]: 1, [oolong]: 1 });
+  await open();
+  await run(change);
+  expect(sumAndTotal()).toEqual([sum, sum]);
+});
+
+test('the rows of an order add up to its total at every shop', async () => {
+  const faults: unknown[] = [];
+  for (const { id } of places) {
+    await bagAt(id, { [jasmine]: 1, [oolong]: 1 });
+    await open();
+    const [sum, total] = sumAndTotal();
+    if (sum !== total) faults.push({ shop: id, sum, total });
+    close();
+  }
+  expect(faults).toEqual([]);
 });
 
 /** Opens the checkout with a set and nothing else. */
