@@ -8,7 +8,14 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
-import { AccessibilityInfo, Keyboard, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import {
+  AccessibilityInfo,
+  Keyboard,
+  KeyboardAvoidingView,
+  StyleSheet,
+  TextInput,
+  View,
+} from 'react-native';
 import { lastTapped } from './doubleTap';
 import type { LayerProps } from './layerProps';
 import { openLayer } from './openLayers';
@@ -104,6 +111,14 @@ class LayerBoundary extends Component<Pick<Drawn, 'onError' | 'children'>> {
   }
 }
 
+/** Milliseconds until a sheet has slid into view. What isn't there yet can't be read. */
+const arrival = 350;
+
+/** Leads screen readers to an element. Called in an effect, it would come before what was drawn. */
+function lead(element?: Parameters<typeof AccessibilityInfo.sendAccessibilityEvent>[0] | null) {
+  if (element) AccessibilityInfo.sendAccessibilityEvent(element, 'focus');
+}
+
 function Surface({
   name,
   role = 'dialog',
@@ -114,17 +129,23 @@ function Surface({
 }: Drawn & { isTop: boolean }) {
   const view = useRef<View>(null);
   useEffect(() => {
-    if (isTop && view.current) AccessibilityInfo.sendAccessibilityEvent(view.current, 'focus');
-  }, [isTop]);
+    if (!isShown) return;
+    const timer = setTimeout(() => {
+      // A field that has the focus is being read.
+      if (!TextInput.State.currentlyFocusedInput()) lead(view.current);
+    }, arrival);
+    return () => clearTimeout(timer);
+  }, [isShown]);
   useEffect(() => {
-    const opener = lastTapped();
-    return () => {
-      if (opener) AccessibilityInfo.sendAccessibilityEvent(opener, 'focus');
-    };
+    const openers = lastTapped();
+    // What was tapped last may be gone, as in a sheet that this one has replaced.
+    return () => void setTimeout(() => lead(openers.find(({ isConnected }) => isConnected)));
   }, []);
   return (
     <View
       ref={view}
+      // Needs a native view, or it can't be found.
+      collapsable={false}
       role={role}
       aria-label={name}
       aria-modal={isTop}

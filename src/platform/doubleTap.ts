@@ -7,11 +7,11 @@ type Press = ((event: GestureResponderEvent) => void) | null;
 export const doubleTapTime = 400;
 const near = 16;
 type Element = GestureResponderEvent['currentTarget'];
-let last: { target?: object | string; time: number; x?: number; y?: number; element?: Element } = {
-  time: 0,
-};
+let last: { target?: object | string; time: number; x?: number; y?: number } = { time: 0 };
 
-export const lastTapped = () => last.element;
+let tapped: readonly Element[] = [];
+/** The elements that were tapped last, the latest first. */
+export const lastTapped = () => tapped;
 
 /**
  * Wraps `onPress` to ignore the second tap of a double tap if it hits something else than the
@@ -37,7 +37,8 @@ export function useSeenTaps(onPress: Press | undefined, name?: string, unfolds =
       Math.abs(Number(x) - Number(last.x)) < near &&
       Math.abs(Number(y) - Number(last.y)) < near;
     if (isSecond && (unfolds || last.target !== target)) return;
-    last = { target, time, x, y, element: event?.currentTarget };
+    last = { target, time, x, y };
+    if (event?.currentTarget) tapped = [event.currentTarget, ...tapped].slice(0, 5);
     onPress(event);
   };
 }
