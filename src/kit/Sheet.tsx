@@ -19,7 +19,7 @@ interface Props {
 
 /** A sheet at the foot of the window. */
 export const Sheet = ({ title, name = title, visible = true, onClose, style, children }: Props) => (
-  <SheetModal name={name} visible={visible} onDismiss={onClose}>
+  <SheetModal name={name} visible={visible} hasCross={title !== undefined} onDismiss={onClose}>
     <View style={[styles.sheet, style]}>
       {title === undefined ? null : <SheetHeader title={title} onClose={onClose} />}
       {children}

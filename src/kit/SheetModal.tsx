@@ -10,6 +10,7 @@ interface Props {
   animationType?: SlideModalProps['animationType'];
   /** A tap above the sheet closes it. */
   cancelable?: boolean;
+  hasCross?: boolean;
   onCancel?: () => void;
   /** Runs after "back" or a tap above the sheet has closed it. */
   onDismiss?: () => void;
@@ -23,6 +24,7 @@ export const SheetModal = observer(
     visible = false,
     animationType = 'slide',
     cancelable = true,
+    hasCross,
     onCancel,
     onDismiss,
     children,
@@ -40,7 +42,7 @@ export const SheetModal = observer(
         animationType={animationType}
         onBackPress={onDismiss}
       >
-        <AboveSheet onPress={cancelable ? cancel : undefined} />
+        <AboveSheet hasCross={hasCross} onPress={cancelable ? cancel : undefined} />
         {children}
       </SlideModal>
     );

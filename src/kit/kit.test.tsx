@@ -178,6 +178,11 @@ test('a tap above a sheet closes it, except for the second tap of a double tap t
   expect(screen.queryByLabelText('Open now')).toBeNull();
 });
 
+test('screen readers begin with the title of a sheet, not with the area above it', async () => {
+  await show(<Sheet title="Ways to pay" onClose={() => {}} />);
+  expect(screen.getAllByLabelText('Close', { includeHiddenElements: false })).toHaveLength(1);
+});
+
 test('a dialog hides the toast, which would cover it', async () => {
   tell('Paid');
   await show(<Box name="Experience earned" />);

@@ -51,7 +51,7 @@ export const PasswordSheet = observer((props: Props) => {
 
   return (
     <SlideModal visible name={title} animationType="slide" cancelable={false} onBackPress={close}>
-      <AboveSheet onPress={close} />
+      <AboveSheet hasCross onPress={close} />
       <View style={styles.sheet}>
         <SheetHeader title={title} onClose={close} />
         <View style={styles.body}>

@@ -39,7 +39,7 @@ export const SelectPayment = observer((props: Props) => {
   const close = () => onClose?.(currentPayment);
 
   return (
-    <SheetModal name={title} visible={visible} onCancel={close} onDismiss={onDismiss}>
+    <SheetModal name={title} visible={visible} hasCross onCancel={close} onDismiss={onDismiss}>
       <View style={styles.sheet}>
         <SheetHeader title={title} onClose={close} />
         {!!balance && <View style={styles.balance}>{balance}</View>}

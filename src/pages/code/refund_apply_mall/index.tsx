@@ -95,6 +95,7 @@ export default class MallRefundApplyPage extends RefundFormPage<
         <SheetModal
           name={texts.refund_cause}
           visible={this.upTagModal}
+          hasCross
           onCancel={this.closeSheets}
           onDismiss={this.closeSheets}
         >
@@ -112,6 +113,7 @@ export default class MallRefundApplyPage extends RefundFormPage<
         <SheetModal
           name={texts.refund_goods_sand_status}
           visible={this.upTagGoodsModal}
+          hasCross
           onCancel={this.closeSheets}
           onDismiss={this.closeSheets}
         >
