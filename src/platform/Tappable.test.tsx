@@ -1,4 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Platform } from 'react-native';
+import { Choice } from '#/kit/Choices';
 import { Tappable } from './Tappable';
 
 const middle = [200, 300];
@@ -21,4 +23,22 @@ test.each([
   for (const place of way) send('responderMove', place);
   send('responderRelease', way.at(-1));
   expect(press).toHaveBeenCalledTimes(times);
+});
+
+test.each([
+  ['android', 'radio', 'checked', 'checkbox'],
+  // All else they would say in English.
+  ['ios', 'button', 'selected', 'switch'],
+] as const)('%s says in each language what is chosen', (os, size, state, topping) => {
+  jest.replaceProperty(Platform, 'OS', os);
+  render(
+    <>
+      <Choice name="Large" isOn />
+      <Choice name="Small" isOn={false} />
+      <Choice role="checkbox" name="Pearls" isOn={false} />
+    </>,
+  );
+  expect(screen.getAllByRole(size, { [state]: true })).toHaveLength(1);
+  expect(screen.getAllByRole(size, { [state]: false })).toHaveLength(1);
+  screen.getByRole(topping, { name: 'Pearls', checked: false });
 });

@@ -37,6 +37,14 @@ function useSaidDisabled(isDisabled = false) {
   return element;
 }
 
+/** iPhones say "radio button", "checkbox" and "checked" in English only. They know these instead. */
+function inEachLanguage({ role, 'aria-checked': isChecked }: PressableProps): PressableProps {
+  if (Platform.OS !== 'ios') return {};
+  if (role === 'checkbox') return { role: 'switch' };
+  if (role !== 'radio') return {};
+  return { role: 'button', 'aria-checked': undefined, 'aria-selected': !!isChecked };
+}
+
 /** On phones, `disabled={false}` would outweigh `aria-disabled`. */
 const saidOff = ({ disabled, 'aria-disabled': isSaidOff }: PressableProps) =>
   isSaidOff && !disabled && { disabled: undefined };
@@ -54,6 +62,7 @@ export const Tappable = ({ role = 'button', style, children, ...props }: Props) 
     {...(role === 'button' && saidCurrent(props['aria-selected']))}
     ref={useSaidDisabled(!!props['aria-disabled'])}
     role={role}
+    {...inEachLanguage({ ...props, role })}
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}
     {...useTapsOnly(
       useSeenTaps(props.onPress, props['aria-label'], props['aria-expanded'] !== undefined),
