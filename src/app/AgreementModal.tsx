@@ -17,6 +17,7 @@ import { currentFrame } from '#/framework/frame';
 import { useReconnect } from '#/framework/shown';
 import { closingOf, keyInView, navigateTo } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import { Answer } from '#/kit/Answer';
 import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
@@ -114,9 +115,7 @@ export const AgreementModal = observer(() => {
           <Button kind="quiet" text={texts.common_disagree} onPress={refuse} />
           {/* iPhones don't let apps close themselves. */}
           {hasRefused && platformName() === 'ios' && (
-            <Text role="alert" style={styles.note}>
-              {protocolTexts.closeApp}
-            </Text>
+            <AlertText style={styles.note}>{protocolTexts.closeApp}</AlertText>
           )}
         </Box>
       ) : (

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import { MarkedText } from '#/kit/MarkedText';
 import { textStyles, type } from '#/kit/type';
 
@@ -16,9 +17,7 @@ interface Props {
 export const CodeWarning = ({ warning, maybe, onLook }: Props) =>
   warning ? (
     <View style={styles.warning}>
-      <Text role="alert" style={styles.text}>
-        {warning}
-      </Text>
+      <AlertText style={styles.text}>{warning}</AlertText>
       {maybe && (
         <Text style={textStyles.text}>
           <MarkedText text={maybe} marks={{ look: { style: styles.link, onPress: onLook } }} />

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { AccessibilityInfo, Platform } from 'react-native';
 
 /** Whether the phone reads the screen aloud. Always false in a browser, which doesn't tell. */
@@ -11,4 +11,20 @@ export function useScreenReader() {
     return () => changes.remove();
   }, []);
   return isOn;
+}
+
+/** Has phones read a text aloud. Browsers do that by `role="alert"` and `aria-live`, but iPhones ignore both. */
+export function readAloud(text?: string) {
+  // Queued, so that it doesn't interrupt what is being read, such as a page that has just opened.
+  if (text && Platform.OS !== 'web')
+    AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
+}
+
+/** Has phones read a text aloud when it changes, but not when it appears. */
+export function useReadAloud(text?: string) {
+  const last = useRef(text);
+  useEffect(() => {
+    if (text !== last.current) readAloud(text);
+    last.current = text;
+  }, [text]);
 }

@@ -6,6 +6,7 @@ import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -146,9 +147,9 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
         </Tappable>
       </View>
       {bag.noPreMadeTotalCount > limit ? (
-        <Text role="alert" style={styles.warning}>
+        <AlertText style={styles.warning}>
           {LangStore.template(texts.index_over_cups_pro, { limit_cup: limit })}
-        </Text>
+        </AlertText>
       ) : null}
       <ScrollView style={[styles.body, { maxHeight: windowHeight / 2 }]}>
         {!isParty && bag.list.length ? (

@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { AboveSheet } from '#/kit/AboveSheet';
+import { AlertText } from '#/kit/AlertText';
 import { FootRoom } from '#/kit/FootRoom';
 import { SheetHeader } from '#/kit/SheetHeader';
 import { SlideModal } from '#/kit/SlideModal';
@@ -66,9 +67,7 @@ export const PasswordSheet = observer((props: Props) => {
               handleChangeInput={(text) => void enter(text)}
             />
           </View>
-          <Text role="alert" style={styles.refusal}>
-            {refusal}
-          </Text>
+          <AlertText style={styles.refusal}>{refusal}</AlertText>
         </View>
         <FootRoom />
       </View>

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { fetchCurrentOrder } from '#/api/order';
 import { localStorageKeys as keys } from '#/config/names';
@@ -76,6 +77,7 @@ test('after logging in again, the action that was tapped is carried out', async 
 });
 
 test('an order refreshes itself only while it is in view', async () => {
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
   const { no } = await placeOrder();
   bring(no, 'WAIT_SELLER_SEND_GOODS');
   const drawn = await open();
@@ -88,6 +90,7 @@ test('an order refreshes itself only while it is in view', async () => {
   screen.getByText('Ready');
   screen.getByText('Show your pickup number in the shop');
   screen.getByText(no.slice(-4));
+  expect(say).toHaveBeenLastCalledWith('Ready', expect.anything());
 
   standIn().switches.answer({ path: currentPath, times: 1, status: 500 });
   await pass(10_000);

@@ -1,6 +1,6 @@
 import { observable, runInAction } from 'mobx';
 import { createRef } from 'react';
-import { type FlatList, Text, View } from 'react-native';
+import { type FlatList, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { Analytics, track } from '#/api/analytics';
 import { asksForLogin, readAs } from '#/api/client';
@@ -12,6 +12,7 @@ import { IEventName } from '#/config/analyticsEvents';
 import { routes } from '#/config/routes';
 import { switchTab } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
 import { Icon } from '#/kit/Icon';
@@ -127,9 +128,7 @@ export default class MallFusionHomePage extends Page {
       <View style={styles.notOffered}>
         <Icon src="/img/gif/coming_soon.gif" style={styles.shop} />
         <Icon src="/img/index/coming_soon.png" style={styles.soon} />
-        <Text role="alert" style={styles.reason}>
-          {texts.mall_fusion_not_supported_the_moment}
-        </Text>
+        <AlertText style={styles.reason}>{texts.mall_fusion_not_supported_the_moment}</AlertText>
         {!this.shoppingBagStore.isOverseasShop && (
           <Button
             size="medium"

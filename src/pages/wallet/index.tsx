@@ -16,6 +16,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import { AskAgain } from '#/kit/AskAgain';
 import { Button } from '#/kit/Button';
 import { textStyles, type } from '#/kit/type';
@@ -120,11 +121,7 @@ export default class WalletHomePage extends Page {
         />
         <PageScroll style={styles.page}>
           <GradientView startColor="#EBD3B4" endColor={colors.ground} style={styles.band} />
-          {this.isLocked && (
-            <Text role="alert" style={styles.lock}>
-              {texts.wallet_lock_tip_text}
-            </Text>
-          )}
+          {this.isLocked && <AlertText style={styles.lock}>{texts.wallet_lock_tip_text}</AlertText>}
           <CardPictures pictures={[...pictures, getSrc('/img/common/img_wallet_icon.png', -1)]} />
           <View style={[styles.card, styles.money]}>
             <Text style={textStyles.text}>{texts.wallet_able_balance}</Text>

@@ -11,6 +11,7 @@ import { LangStore } from '#/lang/langStore';
 import { restToPay } from '#/lang/phrases';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { PlainImage } from '#/platform/PlainImage';
+import { useReadAloud } from '#/platform/screenReader';
 import { Tappable } from '#/platform/Tappable';
 import type { OrderStateButton } from '#/rules/orders/buttons';
 import { cardStatus } from '#/rules/orders/cardStatus';
@@ -94,6 +95,7 @@ const leadsToRider = ({ id }: OrderStateButton) =>
 export const OrderCard = observer(({ record, type, wait, owner }: Props) => {
   const state = OrderStateProvider.getOrderStateVO(record, wait);
   const status = state && cardStatus(record, state);
+  useReadAloud(type === 'current' ? status?.status?.() : undefined);
   const panel = type === 'current' && state && hasPanel(record, state) ? state : undefined;
   const isRiderInPanel = !!panel?.list?.navigates?.some(leadsToRider);
   const buttons = (state?.list?.buttons ?? []).filter(

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { Sheet } from '#/kit/Sheet';
@@ -49,11 +50,7 @@ export const CancelOrderReasonSheet = observer((props: Props) => {
           );
         })}
       </View>
-      {!!refusal && (
-        <Text role="alert" style={styles.refusal}>
-          {refusal}
-        </Text>
-      )}
+      {!!refusal && <AlertText style={styles.refusal}>{refusal}</AlertText>}
       <Button
         aria-disabled={chosen === undefined}
         text={texts.take_cancel_button}

@@ -3,6 +3,7 @@ import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
+import { useReadAloud } from '#/platform/screenReader';
 
 interface HeadProps {
   title?: string;
@@ -15,17 +16,20 @@ interface HeadProps {
 }
 
 /** State of drinks, at the top of a card that leaves 24 above it. */
-export const StateHead = ({ title, tag, isReady, style, children }: HeadProps) => (
-  <View style={[styles.head, isReady && styles.filled, style]}>
-    <View aria-live="polite" style={styles.titleRow}>
-      {!!tag && <Text style={styles.tag}>{tag}</Text>}
-      <Text role="heading" style={isReady ? styles.readyTitle : styles.title}>
-        {title}
-      </Text>
+export const StateHead = ({ title, tag, isReady, style, children }: HeadProps) => {
+  useReadAloud(title);
+  return (
+    <View style={[styles.head, isReady && styles.filled, style]}>
+      <View aria-live="polite" style={styles.titleRow}>
+        {!!tag && <Text style={styles.tag}>{tag}</Text>}
+        <Text role="heading" style={isReady ? styles.readyTitle : styles.title}>
+          {title}
+        </Text>
+      </View>
+      {children}
     </View>
-    {children}
-  </View>
-);
+  );
+};
 
 interface NumbersProps {
   /** What customers show in the shop, or the locker with their drinks. */

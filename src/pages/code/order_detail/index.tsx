@@ -173,6 +173,10 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     const { no: orderNo } = this.order.orderInfo ?? {};
     if (!orderNo || this.isCancelling) return;
     this.isCancelling = true;
+    // Screen readers wouldn't read out the same refusal twice.
+    runInAction(() => {
+      this.refusal = '';
+    });
     const texts = this.texts('code');
     const { customerId } = this.user;
     const { code, msg } = await waiting(

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { fetchCurrentOrder, getOrderDetail } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
@@ -43,6 +44,7 @@ afterEach(() => {
 });
 
 test('a paid order refreshes itself until the drinks are ready', async () => {
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
   await showPage(page, 'zh-CN');
   expect(screen.getByText('等待付款')).toBeOnTheScreen();
   bringTo(no, 'WAIT_SELLER_SEND_GOODS');
@@ -51,6 +53,7 @@ test('a paid order refreshes itself until the drinks are ready', async () => {
   bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
   await pass(11_000);
   expect(screen.getByText('请凭取餐码到店取餐')).toBeOnTheScreen();
+  expect(say).toHaveBeenLastCalledWith('可取餐', expect.anything());
 
   await act(async () => {
     for (const _ of [1, 2]) fireEvent.press(screen.getByRole('button', { name: '确认取餐' }));
@@ -96,6 +99,23 @@ test.each([
   expect(within(screen.getByRole('alert')).getByText(refusal)).toBeOnTheScreen();
   expect(page.order.orderInfo?.order_status).toBe('WAIT_SELLER_SEND_GOODS');
   expect(feedbackState.shown?.title).toBe(hasLeft ? refusal : undefined);
+});
+
+test('screen readers hear each time that an order can’t be cancelled', async () => {
+  await showPage(page, 'en-US');
+  await press('Cancel order');
+  await press('Cancel order');
+  fireEvent.press(screen.getByRole('radio', { name: 'It takes too long' }));
+  const refusal = {
+    path: '/api/service-order/vip/mart/order/orderCancel',
+    code: 1,
+    msg: 'Too late',
+  };
+  standIn().switches.answer({ ...refusal, times: 2 });
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
+  await press('Cancel order');
+  await press('Cancel order');
+  expect(say.mock.calls.filter(([text]) => text === 'Too late')).toHaveLength(2);
 });
 
 test.each([

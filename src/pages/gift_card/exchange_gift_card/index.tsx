@@ -112,6 +112,7 @@ export default class ExchangeGiftCardPage extends Page<
       return this.warn(texts.vopp_card_exchange_input_error);
     }
     this.isExchanging = true;
+    this.warn();
     const isAwaited = this.awaits('exchange');
     const answer = await waiting(
       this.texts('exchange_code').exchange_exchanging,

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, type TextInputProps, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles, hasLargeText, labelWidth } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
@@ -38,9 +39,7 @@ export function InvoiceFormRow(props: Props) {
         {onPress && <Icon src="/img/common/a_arrow.png" style={styles.arrow} />}
       </View>
       {!!problem && (
-        <Text role="alert" style={[styles.problem, !isStacked && styles.indented]}>
-          {problem}
-        </Text>
+        <AlertText style={[styles.problem, !isStacked && styles.indented]}>{problem}</AlertText>
       )}
     </>
   );

@@ -14,6 +14,7 @@ import { type RouteParams, routes } from '#/config/routes';
 import { splitAddress } from '#/framework/address';
 import { currentPages } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import { Button } from '#/kit/Button';
 import { MarkedText } from '#/kit/MarkedText';
 import { textStyles } from '#/kit/type';
@@ -209,9 +210,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
           {isChecking && <Pending text={isLogin(mode) ? texts.landing : texts.sending_text} />}
           {!!obstacle && (
             <>
-              <Text role="alert" style={textStyles.text}>
-                {obstacle}
-              </Text>
+              <AlertText style={textStyles.text}>{obstacle}</AlertText>
               <Button
                 kind="second"
                 size="medium"

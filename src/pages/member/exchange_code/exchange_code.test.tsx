@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
+import { AccessibilityInfo } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { AppConfig } from '#/config/appConfig';
@@ -133,8 +134,12 @@ test.each([
   const isMembership = code.startsWith('HY');
   await show(area(isMembership ? 'member' : 'coupon'));
   if (isMembership) await tick();
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
   await redeem(code);
-  expect(warning()).toHaveTextContent(new RegExp(reason));
+  const { children } = warning().props;
+  expect(children).toMatch(reason);
+  // The toast says the same.
+  expect(say.mock.calls.filter(([text]) => text === children)).toHaveLength(1);
   expect([field().props.value, opened, customer.record.star_level]).toEqual([left, [], 0]);
   // The log must not contain the code, which may still be valid later.
   const { logs } = standIn().world;

@@ -11,6 +11,7 @@ import type { PlaceResult } from '#/components/seckill/takePlace';
 import { colors } from '#/config/colors';
 import { useTimeLeft } from '#/framework/shown';
 import { createStyles, labelWidth } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import type { Answer } from '#/kit/Answer';
 import { Button } from '#/kit/Button';
 import { Choice, Choices } from '#/kit/Choices';
@@ -127,9 +128,7 @@ const CardChoice = observer(({ card, take, restsUntil }: ChoiceProps) => {
       </ScrollView>
       <View style={styles.foot}>
         {!!outcome?.says && (
-          <Text role="alert" style={[styles.says, !!outcome.link && styles.won]}>
-            {outcome.says}
-          </Text>
+          <AlertText style={[styles.says, !!outcome.link && styles.won]}>{outcome.says}</AlertText>
         )}
         <Button
           text={wayText()}

@@ -6,6 +6,7 @@ import { type ApiResponse, asksForLogin, isLost } from '#/api/client';
 import { askWallet, refusalOf, type WalletAnswer, WalletFuncode } from '#/api/wallet';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { createStyles } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import { type } from '#/kit/type';
 import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 import { Page } from '#/pages/Page';
@@ -179,9 +180,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
             value={this.typed[field] ?? ''}
             handleChangeInput={this.handleChangeInput(field)}
           />
-          <Text role="alert" style={styles.error}>
-            {this.isError ? this.errMsg : ''}
-          </Text>
+          <AlertText style={styles.error}>{this.isError ? this.errMsg : ''}</AlertText>
         </View>
       </LoginWrapper>
     );

@@ -7,6 +7,7 @@ import { cardShopPage } from '#/components/giftCard/entries';
 import { colors } from '#/config/colors';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { TextLink } from '#/kit/TextLink';
@@ -80,11 +81,11 @@ const Present = observer(({ gift, isMine, isMissed, onTake, onSeeMine }: Props) 
           {isMine && <Text style={styles.text}>{giftCardTexts.giftIsMine}</Text>}
           {isMissed && !isMine ? (
             <>
-              <Text role="alert" style={styles.text}>
+              <AlertText style={styles.text}>
                 {gift.cardStatus === GiftLinkStatus.CANCELLED
                   ? giftCardTexts.giftWithdrawn
                   : giftCardTexts.giftTaken}
-              </Text>
+              </AlertText>
               <SendOne />
             </>
           ) : (

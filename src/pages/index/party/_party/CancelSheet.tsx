@@ -4,6 +4,7 @@ import { ScrollView, Text } from 'react-native';
 import { asksForLogin } from '#/api/client';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import { DialogButtons } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { Sheet } from '#/kit/Sheet';
@@ -54,9 +55,7 @@ export const CancelSheet = observer(({ room, actions }: Pick<RoomParts, 'room' |
         </ScrollView>
       )}
       {!!actions.cancelRefusal && (
-        <Text role="alert" style={styles.refusal}>
-          {actions.cancelRefusal}
-        </Text>
+        <AlertText style={styles.refusal}>{actions.cancelRefusal}</AlertText>
       )}
       <DialogButtons
         choices={[

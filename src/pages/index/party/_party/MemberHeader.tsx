@@ -6,6 +6,7 @@ import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
+import { useReadAloud } from '#/platform/screenReader';
 import { useLang } from '#/store/context';
 import { ShopLine } from './ShopLine';
 import type { RoomParts } from './view';
@@ -15,6 +16,7 @@ export const MemberHeader = observer(({ room, shop, actions }: RoomParts) => {
   const { partyStatus = 0, mine } = room;
   const chosen = mine?.status === 2 ? texts.party_wait_you : texts.party_with_my;
   const title = [chosen, texts.party_wait_pay, texts.party_order_paid][partyStatus];
+  useReadAloud(title);
   return (
     <Block>
       <View style={styles.head}>

@@ -208,6 +208,10 @@ export class RoomActions {
 
   onSetCancelOrder = (reason?: CancelReason) =>
     this.alone(async () => {
+      // Screen readers wouldn't read out the same refusal twice.
+      runInAction(() => {
+        this.cancelRefusal = '';
+      });
       const order = { ...this.id, ...(reason && { cancel_reason: [reason.id] }) };
       const { code } = await cancelPartyOrder(order);
       if (code !== 0) {

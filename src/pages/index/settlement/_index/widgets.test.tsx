@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
+import { AccessibilityInfo } from 'react-native';
 import type { DeliveryAddress } from '#/api/records/address';
 import { getClosetStore } from '#/api/shop';
 import { WalletPasswordSheet } from '#/components/payment/WalletPasswordSheet';
@@ -378,11 +379,13 @@ describe('the payment password', () => {
   test.each([
     ['a wrong password', 500011, 'Wrong password'],
     ['a busy server', 503001, 'Too many customers'],
-  ])('%s is reported, and the password can be typed again', async (_, code, msg) => {
+  ])('%s is reported, also aloud, and the password can be typed again', async (_, code, msg) => {
+    const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
     const { onColse, paid } = await open({ code, msg });
     type('123456');
     await act(settled);
     expect(screen.getByText(msg)).toBeOnTheScreen();
+    expect(say).toHaveBeenLastCalledWith(msg, expect.anything());
     expect(onColse).not.toHaveBeenCalled();
     expect(screen.getAllByLabelText('Enter your payment password').at(-1)).toHaveDisplayValue('');
     expect(paid).not.toHaveBeenCalled();

@@ -3,6 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import type { PointsMallProduct } from '#/api/records/pointsMall';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import { Button } from '#/kit/Button';
 import { Choice, Choices } from '#/kit/Choices';
 import { Sheet } from '#/kit/Sheet';
@@ -50,9 +51,9 @@ export const OptionSheet = observer((props: Props) => {
       </ScrollView>
       <View style={styles.foot}>
         {isMissing && (
-          <Text role="alert" style={styles.missing}>
+          <AlertText style={styles.missing}>
             {texts.mall_detail_pleace_choose_complete_specs}
-          </Text>
+          </AlertText>
         )}
         <View style={styles.line}>
           <Text style={styles.price}>{together(product.score, texts.mall_point)}</Text>

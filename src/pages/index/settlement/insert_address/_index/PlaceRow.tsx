@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AlertText } from '#/kit/AlertText';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
@@ -32,9 +33,9 @@ export const PlaceRow = observer(({ name, warnings, onPress }: Props) => {
           <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
         </Tappable>
         {warnings.map((warning) => (
-          <Text key={warning} role="alert" style={styles.warning}>
+          <AlertText key={warning} style={styles.warning}>
             {warning}
-          </Text>
+          </AlertText>
         ))}
       </View>
     </FormRow>
