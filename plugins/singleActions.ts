@@ -14,9 +14,11 @@ export default withCode(withMainApplication, {
   newSrc: `    // React Native's own cache, but shared: clients with a cache each would damage its files.
     val cache = okhttp3.Cache(java.io.File(cacheDir, "http-cache"), 10L * 1024 * 1024)
     val networks = getSystemService(android.net.ConnectivityManager::class.java)
+    // Some phones refuse this in spite of the permission, which would end the app at its first request.
+    fun activeNetwork() = runCatching { networks?.activeNetwork }.getOrNull()
     com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory {
       val connections = okhttp3.ConnectionPool()
-      var network = networks?.activeNetwork
+      var network = activeNetwork()
       com.facebook.react.modules.network.OkHttpClientProvider.createClientBuilder()
         .cache(cache)
         .connectionPool(connections)
@@ -24,7 +26,7 @@ export default withCode(withMainApplication, {
         .addInterceptor { chain ->
           val request = chain.request()
           val body = request.body
-          val present = networks?.activeNetwork
+          val present = activeNetwork()
           if (body != null || network != present) connections.evictAll()
           network = present
           if (body == null) return@addInterceptor chain.proceed(request)
