@@ -16,6 +16,10 @@ export const isOverrun = (code: unknown) => isBusy(code) && Number(code) !== noA
 /** True when the response was lost. One with unexpected data has the same code, but has arrived. */
 const isUnheard = ({ code, status }: ApiResponse) => Number(code) === noAnswer && status !== 200;
 
+/** True when the server has responded with unexpected data, or with none. */
+export const isUnexpected = ({ code, status }: ApiResponse) =>
+  Number(code) === noAnswer && status === 200;
+
 /**
  * True when the server is busy or out of reach, so that nothing on the page would work. Unexpected
  * data takes away only what was asked for.

@@ -372,18 +372,19 @@ test('messages for a shop without a menu and for a busy server', async () => {
     [closest, 503001, 'busy'],
     [menuPath, 503001, 'busy'],
     [menuPath, 500000, 'busy'],
-    [menuPath, 0, 'busy'],
+    [menuPath, 0, 'having a problem'],
     [menuPath, 4711, 'Something went wrong'],
     [menuPath, 1202, 'This shop has nothing to order'],
   ];
   for (const [path, code, words] of cases) {
-    switches.answer({ path, code });
+    switches.answer({ path, code, times: 2 });
     await open(path === closest ? {} : { shopId: '81' });
     expect([code, page.menu.loading, screen.queryAllByText(new RegExp(words)).length]).toEqual([
       code,
       false,
       1,
     ]);
+    switches.reset();
   }
   // The current shop stays, but its menu hasn't been loaded yet.
   switches.answer({ path: closest, code: 1207 });

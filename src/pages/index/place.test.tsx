@@ -116,19 +116,40 @@ test.each([
   ['that has closed for good', 1201],
   ['whose record lacks its data', 0],
 ])('who returns to a shop without a menu %s can choose another one', async (_, code) => {
-  answer(closest, { code });
+  answer(closest, { code, times: 2 });
   answer(menuPath, { code: 1202 });
   await act(async () => void page.menu.again());
   await pass(1500);
   expect([page.menu.obstacle, page.menu.emptiness]).toEqual([undefined, 'none']);
 });
 
-test('a link to a shop that has closed for good leads to the current one, and says so', async () => {
-  answer(closest, { code: 1201 });
+test('a menu without its data leaves the last one of the shop in view, and the way to other shops open', async () => {
+  answer(menuPath, { code: 0, times: 2 });
+  await act(async () => void page.menu.again());
+  await pass(1500);
+  expect([page.menu.isOutOfDate, page.menu.obstacle]).toEqual([true, undefined]);
+  await choose(3);
+  await pass(1500);
+  expect([page.menu.obstacle, page.menu.emptiness]).toEqual([undefined, 'failed']);
+  expect([page.menu.loading, page.menu.isOfOtherShop]).toEqual([false, false]);
+});
+
+test.each([
+  ['that has closed for good', { code: 1201 }],
+  ['whose record lacks its data', { code: 0, times: 2 }],
+])('a link to a shop %s leads to the current one, and says so', async (_, how) => {
+  answer(closest, how);
   await scan(4);
   await pass(1500);
   expect(feedbackState.shown?.title).toMatch('其他门店');
   expect([page.menu.obstacle, place()]).toEqual([undefined, [nearShop, undefined]]);
+});
+
+test('a link isn’t used up by a single record without its data', async () => {
+  answer(closest, { code: 0 });
+  await scan(4);
+  await pass(1500);
+  expect([place(), feedbackState.shown]).toEqual([[4, undefined], undefined]);
 });
 
 test('a delivery that is ordered again doesn’t undo a later change to pickup', async () => {

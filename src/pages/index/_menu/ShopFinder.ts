@@ -10,6 +10,7 @@ import { measureShop } from '#/components/shop/measureShop';
 import { IEventName } from '#/config/analyticsEvents';
 import { routes } from '#/config/routes';
 import { currentPages } from '#/framework/stack';
+import { isUnexpected } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
 import { isSamePlace, locationOf, type Position } from '#/rules/shop/position';
 import type { Wish } from '#/store/menu/menuProductCache';
@@ -175,7 +176,10 @@ export class ShopFinder {
   private async enter(place: Position, isWanted: () => boolean, shopId?: number) {
     const askedAt = Date.now();
     const counts = counting(this.host, 'closest', isWanted);
-    const answer = await getClosetStore({ shopId, location: locationOf(place) });
+    const ask = () => getClosetStore({ shopId, location: locationOf(place) });
+    const first = await ask();
+    // A single response without its data is no reason to give up the shop of a link or a past order.
+    const answer = isUnexpected(first) ? await ask() : first;
     if (!counts(answer)) return null;
     const { isParty, wishes } = this.host;
     const own = this.bags.ownPlace?.shop ?? this.bags.shop;

@@ -1,10 +1,10 @@
 import { action, computed, observable, observableRef } from 'mobx';
-import { type ApiResponse, asksForLogin, isLost } from '#/api/client';
+import { type ApiResponse, isLost } from '#/api/client';
 import type { MenuReply } from '#/api/records/menu';
 import type { ShopRecord } from '#/api/records/shop';
 import { getStoreMenu } from '#/api/shop';
 import { currentPages } from '#/framework/stack';
-import { isDown, reasonOf, refusalIn } from '#/kit/reason';
+import { isUnexpected, reasonOf, refusalIn } from '#/kit/reason';
 import { hasProducts, MenuData } from '#/rules/menu/menuData';
 import { getShopState } from '#/rules/shop/shopState';
 import { settleOrders } from '#/store/orders/settleOrders';
@@ -22,8 +22,8 @@ const adsTimeout = 600;
 const maxMenuAge = 60_000;
 
 /**
- * How the last request for a menu has ended. `failed`: something is wrong with this menu. `blocked`: the server
- * is busy or asks for a login, so that the menu before stays.
+ * How the last request for a menu has ended. `failed`: something is wrong with this menu. `blocked`: the menu
+ * before stays, for instance because the server is busy or asks for a login.
  */
 interface Outcome {
   shopId?: number;
@@ -31,9 +31,9 @@ interface Outcome {
   failure?: ApiResponse;
 }
 
-function outcomeOf(failure: ApiResponse): Outcome['is'] {
+function outcomeOf(failure: ApiResponse, hasMenu: boolean): Outcome['is'] {
   const code = Number(failure.code);
-  if (isObstacle(failure)) return 'blocked';
+  if (isObstacle(failure) || (hasMenu && isUnexpected(failure))) return 'blocked';
   if (code === opensSoon) return 'opensSoon';
   return noMenu.includes(code) ? 'none' : 'failed';
 }
@@ -100,10 +100,15 @@ export class ShopMenu {
     return this.finder.trouble === 'noneInCity';
   }
 
+  /** The menu in view is the wanted one. */
+  private get isThere() {
+    const isOfShop = this.products.length > 0 && this.shopId === this.bags.shop.id;
+    return isOfShop && this.lastMenu.wanted === this.wanted;
+  }
+
   /** The menu in view is the wanted one, but couldn't be updated. */
   @computed get isOutOfDate() {
-    if (!isLost(this.failure?.code) || !this.products.length) return false;
-    return this.shopId === this.bags.shop.id && this.lastMenu.wanted === this.wanted;
+    return isLost(this.failure?.code) && this.isThere;
   }
 
   /** The shop has changed, and its own menu hasn't arrived yet. */
@@ -142,12 +147,8 @@ export class ShopMenu {
 
   /** The response that takes the place of the menu. A current shop that has closed for good can be left. */
   get obstacle() {
-    const { failure } = this;
-    if (!failure || this.isOutOfDate) return undefined;
-    // Other pages tell of unexpected data in their content. Without a menu, there is none.
-    const isTold = isDown(failure) || asksForLogin(failure.code);
-    const obstacle = isTold ? failure : anyFailure;
-    return obstacle === anyFailure && this.emptiness ? undefined : obstacle;
+    const canLeave = this.finder.failure === anyFailure && !!this.emptiness;
+    return this.isOutOfDate || canLeave ? undefined : this.failure;
   }
 
   /** Why the menu couldn't be updated, or undefined if the server was out of reach. */
@@ -237,7 +238,7 @@ export class ShopMenu {
       this.outcome = { shopId, is: 'shown' };
       return this.take(answer.data, shopId);
     }
-    this.outcome = { shopId, is: outcomeOf(answer), failure: answer };
+    this.outcome = { shopId, is: outcomeOf(answer, this.isThere), failure: answer };
     this.distrust();
     if (this.outcome.is !== 'blocked') this.data = emptyMenu;
   }

@@ -1,5 +1,6 @@
-import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import type { ShopRecord } from '#/api/records/shop';
+import { isDown } from '#/kit/reason';
 import type { Stores } from '#/store/registry';
 import type { MenuWishes } from './MenuWishes';
 import type { ShopTips } from './ShopTips';
@@ -30,8 +31,8 @@ export interface Opening {
 /** Stands for errors that the app can't explain. */
 export const anyFailure: ApiResponse = { code: 500000 };
 
-/** Errors that every page shows in the same way. */
-export const isObstacle = ({ code }: ApiResponse) => isBusy(code) || asksForLogin(code);
+/** Errors that every page shows in the same way. Unexpected data isn't one: other shops may be fine. */
+export const isObstacle = (answer: ApiResponse) => isDown(answer) || asksForLogin(answer.code);
 
 /**
  * Returns a function that tells whether a response still counts: the latest one, or an earlier one that has
