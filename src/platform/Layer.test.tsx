@@ -49,3 +49,23 @@ test('screen readers are led into a sheet again when its page comes back into vi
   });
   expect(led).toEqual([1, 1, 2]);
 });
+
+test('screen readers are led back into a sheet when a question that opened above it by itself closes', () => {
+  const led: unknown[] = [];
+  jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent').mockImplementation((element) => {
+    led.push((element as unknown as { props: ViewProps }).props['aria-label']);
+    Object.assign(element, { isConnected: true });
+  });
+  const { rerender } = render(<Layers />);
+  for (const names of [['Sheet'], ['Sheet', 'Question'], ['Sheet']]) {
+    rerender(
+      <Layers>
+        {names.map((name) => (
+          <Layer key={name} name={name} />
+        ))}
+      </Layers>,
+    );
+    act(() => jest.advanceTimersByTime(400));
+  }
+  expect(led).toEqual(['Sheet', 'Question', 'Sheet']);
+});

@@ -16,7 +16,7 @@ import {
   TextInput,
   View,
 } from 'react-native';
-import { lastTapped } from './doubleTap';
+import { lastVisited, noteVisit } from './doubleTap';
 import type { LayerProps } from './layerProps';
 import { openLayer } from './openLayers';
 import { useStepBack } from './stepBack';
@@ -133,13 +133,14 @@ function Surface({
     const timer = setTimeout(() => {
       // A field that has the focus is being read.
       if (!TextInput.State.currentlyFocusedInput()) lead(view.current);
+      if (view.current) noteVisit(view.current);
     }, arrival);
     return () => clearTimeout(timer);
   }, [isShown]);
   useEffect(() => {
-    const openers = lastTapped();
+    const before = lastVisited();
     // What was tapped last may be gone, as in a sheet that this one has replaced.
-    return () => void setTimeout(() => lead(openers.find(({ isConnected }) => isConnected)));
+    return () => void setTimeout(() => lead(before.find(({ isConnected }) => isConnected)));
   }, []);
   return (
     <View

@@ -9,9 +9,13 @@ const near = 16;
 type Element = GestureResponderEvent['currentTarget'];
 let last: { target?: object | string; time: number; x?: number; y?: number } = { time: 0 };
 
-let tapped: readonly Element[] = [];
-/** The elements that were tapped last, the latest first. */
-export const lastTapped = () => tapped;
+let visited: readonly Element[] = [];
+/** Where the customer was last: what they tapped, and the sheets that opened. The latest comes first. */
+export const lastVisited = () => visited;
+
+export function noteVisit(element: Element) {
+  visited = [element, ...visited].slice(0, 5);
+}
 
 /**
  * Wraps `onPress` to ignore the second tap of a double tap if it hits something else than the
@@ -38,7 +42,7 @@ export function useSeenTaps(onPress: Press | undefined, name?: string, unfolds =
       Math.abs(Number(y) - Number(last.y)) < near;
     if (isSecond && (unfolds || last.target !== target)) return;
     last = { target, time, x, y };
-    if (event?.currentTarget) tapped = [event.currentTarget, ...tapped].slice(0, 5);
+    if (event?.currentTarget) noteVisit(event.currentTarget);
     onPress(event);
   };
 }
