@@ -41,6 +41,8 @@ export const Feedback = observer(() => {
   return (
     <TopLayer text={shown.title}>
       <View
+        // Phones leave out views that only arrange others, and taps would reach the page.
+        collapsable={false}
         style={[StyleSheet.absoluteFill, styles.layer, shown.isHigh && [styles.high, { top }]]}
         pointerEvents={isWaiting || shown.mask ? 'auto' : 'none'}
       >

@@ -263,6 +263,15 @@ test('toasts outlive their page; the loading indicator is only shown on the page
   expect(text('Sending')).toBeNull();
 });
 
+test('while the app waits, no tap reaches the page', async () => {
+  await go(() => showLoading({ title: 'Paying' }));
+  let layer: typeof screen.root | null = screen.getByText('Paying');
+  while (layer && !layer.props.pointerEvents) layer = layer.parent;
+  // Phones leave out a view that only arranges others, and `pointerEvents` with it.
+  expect(layer?.props).toMatchObject({ pointerEvents: 'auto', collapsable: false });
+  await go(async () => hideLoading());
+});
+
 test.each<[title: string, gone: number, duration: number | undefined]>([
   ['No connection', 1500, undefined],
   ['支付密码已重置', 1500, undefined],
