@@ -67,7 +67,9 @@ export const LoginWrapper = observer((props: Props) => {
     user.loginCloseAction();
   };
   return (
-    <View style={styles.wrapper}>
+    // Phones leave out views that only arrange others. What covers the content would then also cover
+    // a header that the page draws beside it, and with it the way back.
+    <View collapsable={false} style={styles.wrapper}>
       <View style={styles.wrapper} {...outOfSight(isForced)}>
         {loading && renderSkeleton}
         {children}

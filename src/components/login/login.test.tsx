@@ -26,7 +26,7 @@ const answers = (next: ApiResponse) => act(() => runInAction(() => answer.set(ne
 const force = observable.box(false);
 
 const Shop = observer(() => (
-  <Pressable onPress={() => {}}>
+  <Pressable testID="page" onPress={() => {}}>
     <LoginWrapper
       identityPath={path}
       resMainData={answer.get()}
@@ -69,6 +69,9 @@ test('the login is shown on the page that needs it until it is closed', async ()
   expect(popUp()).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
   expect(screen.queryByText('Content')).toBeNull();
+  // Phones would put it above the page's own header if they left this view out.
+  const [, wrapper] = screen.getByTestId('page').findAllByType('View' as never);
+  expect(wrapper?.props.collapsable).toBe(false);
   await act(() => screen.unmount());
   expect(user.showLogin).toBe(false);
 });
