@@ -47,6 +47,9 @@ app.all('*', async (context) => {
   return RESPONSE_ALREADY_SENT;
 });
 
-serve({ fetch: app.fetch, port, hostname }, (address) => {
+/** Clients end idle connections themselves. On a busy machine, they could use one that the server has just ended. */
+const serverOptions = { keepAliveTimeout: 0 };
+
+serve({ fetch: app.fetch, port, hostname, serverOptions }, (address) => {
   if (!isWorkedOn) console.log(`http://localhost:${address.port}`);
 });
