@@ -13,6 +13,12 @@ export const couponTexts = ownTexts({
     'en-US': 'It replaces your other offers, so you pay <@amount@> more',
     'ja-JP': '他の割引が外れるため、お支払いが<@amount@>増えます',
   },
+  notCheaper: {
+    'zh-CN': '用券后不享其他优惠，不会更便宜',
+    'zh-HK': '用券後不享其他優惠，不會更便宜',
+    'en-US': 'It replaces your other offers, so you save nothing',
+    'ja-JP': '他の割引が外れるため、お支払いは安くなりません',
+  },
   saving: {
     'zh-CN': '本单抵扣<@amount@>',
     'zh-HK': '此訂單扣減<@amount@>',

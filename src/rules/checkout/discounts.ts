@@ -37,14 +37,17 @@ const savingOf = (total: number, coupons: readonly Pick<OrderCoupon, 'discount'>
 const lessCoupons = (total: number, coupons: readonly Pick<OrderCoupon, 'discount'>[]) =>
   minus(total, savingOf(total, coupons));
 
-/** What coupons make an order dearer by, because they end all other discounts. */
-export const couponExtra = (
-  without: Pick<ZolveaGoods, 'totalPrice' | 'paymentPrice'>,
+/**
+ * What coupons make an order dearer by, because they end all other discounts. Undefined if the
+ * order costs less with them.
+ */
+export function couponExtra(
+  { totalPrice, paymentPrice }: Pick<ZolveaGoods, 'totalPrice' | 'paymentPrice'>,
   coupons: readonly Pick<OrderCoupon, 'discount'>[],
-) =>
-  coupons.length
-    ? Math.max(0, minus(lessCoupons(without.totalPrice, coupons), without.paymentPrice))
-    : 0;
+): number | undefined {
+  const extra = minus(lessCoupons(totalPrice, coupons), paymentPrice);
+  return coupons.length && totalPrice > paymentPrice && extra >= 0 ? extra : undefined;
+}
 
 /** Subtracts the selected coupons, and removes all other discounts. */
 export function computerZolveaCoupons(drinks: ZolveaGoods, mode: ModeType): ZolveaGoods {

@@ -137,6 +137,13 @@ test('coupons say what the order would cost more, alone or with those already ch
   expect([alone, dearer()]).toEqual([2, 0]);
 });
 
+test('coupons say that they save nothing if the order costs the same without them', async () => {
+  // Other offers save as much as each of the two coupons.
+  passed.orderPrices = { totalPrice: 53, paymentPrice: 48 };
+  await open();
+  expect(screen.getAllByText(/you save nothing/)).toHaveLength(2);
+});
+
 test('a coupon that runs out while the customer chooses can still be given up', async () => {
   const { shown } = await open();
   await press(card(/Welcome/));

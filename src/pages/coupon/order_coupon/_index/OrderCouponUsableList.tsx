@@ -11,6 +11,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
+import { couponExtraText } from '#/lang/couponExtra';
 import { LangStore } from '#/lang/langStore';
 import { hasConflict, isSame } from '#/rules/checkout/couponConflict';
 import { couponExtra, couponsWithin } from '#/rules/checkout/discounts';
@@ -54,7 +55,7 @@ export const OrderCouponUsableList = observer((props: Props) => {
       : undefined;
   };
   const extraOf = (coupon: OrderCoupon) =>
-    prices ? couponExtra(prices, isSelected(coupon) ? selected : [...selected, coupon]) : 0;
+    prices ? couponExtra(prices, isSelected(coupon) ? selected : [...selected, coupon]) : undefined;
 
   return (
     <View style={styles.pane}>
@@ -68,7 +69,7 @@ export const OrderCouponUsableList = observer((props: Props) => {
         windowSize={9}
         renderItem={({ item }) => {
           const isOut = isExcluded(item);
-          const extra = isOut ? 0 : extraOf(item);
+          const extra = isOut ? undefined : extraOf(item);
           return (
             <View style={styles.row}>
               <CouponCard
@@ -82,10 +83,8 @@ export const OrderCouponUsableList = observer((props: Props) => {
               {isOut && (item === explained || isSelected(item)) && (
                 <Text style={styles.below}>{texts.coupon_rule_47}</Text>
               )}
-              {extra > 0 && (
-                <Text style={[styles.below, styles.extra]}>
-                  {LangStore.template(couponTexts.dearer, { amount: money(extra, 'CNY') })}
-                </Text>
+              {extra !== undefined && (
+                <Text style={[styles.below, styles.extra]}>{couponExtraText(extra, 'CNY')}</Text>
               )}
             </View>
           );

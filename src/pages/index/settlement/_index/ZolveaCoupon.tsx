@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 import { money } from '#/adapter/money';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { couponExtraText } from '#/lang/couponExtra';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import { checkoutTexts } from '#/texts/checkout';
-import { couponTexts } from '#/texts/coupon';
 import { ModeItem } from './ModeItem';
 
 interface ChosenCoupon {
@@ -22,7 +22,7 @@ interface Props {
   useZolveaCoupons?: number;
   /** The order has an offer, which a coupon would replace. */
   hasActivity?: boolean;
-  /** What the customer pays more than without the chosen coupons. */
+  /** What the customer pays more than without the chosen coupons. Undefined if they pay less. */
   extra?: number;
   isMall?: boolean;
   onClick: () => void;
@@ -32,13 +32,12 @@ const priority = 4;
 
 /** Opens the choice of coupons, and lists the chosen ones with their discounts. */
 export const ZolveaCoupon = observer((props: Props) => {
-  const { selectCoupon = [], useZolveaCoupons, hasActivity, extra = 0, isMall, onClick } = props;
+  const { selectCoupon = [], useZolveaCoupons, hasActivity, extra, isMall, onClick } = props;
   const texts = useLang('settlement');
   const { currency } = useStores().shoppingBagStore;
   const usable = useZolveaCoupons
     ? LangStore.template(texts.sett_coupon_useing, { num: useZolveaCoupons })
     : '';
-  const dearer = LangStore.template(couponTexts.dearer, { amount: money(extra, currency) });
   const savingOf = ({ type_num, discount }: ChosenCoupon) => {
     if (type_num === priority) return texts.take_h_tag_priority;
     return Number(discount) > 0 ? money(-Number(discount), isMall ? 'CNY' : currency) : '';
@@ -49,10 +48,10 @@ export const ZolveaCoupon = observer((props: Props) => {
         title={texts.common_zolvea_coupon}
         tagText={isMall ? '' : checkoutTexts.couponTag}
         desc={
-          extra ? (
-            <Text style={styles.dearer}>{dearer}</Text>
-          ) : (
+          extra === undefined ? (
             hasActivity && texts.sett_tip_coupon_act_no
+          ) : (
+            <Text style={styles.dearer}>{couponExtraText(extra, currency)}</Text>
           )
         }
         value={selectCoupon.length ? texts.sett_vip_reelect : usable}
@@ -68,7 +67,7 @@ export const ZolveaCoupon = observer((props: Props) => {
           title={coupon.name}
           titleColor={colors.text}
           value={savingOf(coupon)}
-          valueColor={extra ? undefined : colors.link}
+          valueColor={extra === undefined ? colors.link : undefined}
         />
       ))}
     </View>
