@@ -5,7 +5,7 @@ import { createStyles } from '#/framework/units';
 import { useSeenTaps } from '#/platform/doubleTap';
 import { hitRoom } from '#/platform/hitRoom';
 import { PlainImage } from '#/platform/PlainImage';
-import { useTapsOnly } from '#/platform/tapsOnly';
+import { tapsOnly } from '#/platform/tapsOnly';
 import { commonTexts } from '#/texts/common';
 import { type } from './type';
 
@@ -86,7 +86,7 @@ function StepButton({ name, image, invalid, empty = false, onPress }: StepProps)
       style={[lit && !invalid && styles.pressed, empty && styles.unseen]}
       onPressIn={press}
       onPressOut={release}
-      {...useTapsOnly(useSeenTaps(() => !idle && onPress?.()))}
+      onPress={tapsOnly(useSeenTaps(() => !idle && onPress?.()))}
     >
       {hitRoom(margin, idle)}
       <PlainImage style={styles.image} uri={image} />

@@ -4,7 +4,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { useSeenTaps } from '#/platform/doubleTap';
 import { Tappable } from '#/platform/Tappable';
-import { useTapsOnly } from '#/platform/tapsOnly';
+import { tapsOnly } from '#/platform/tapsOnly';
 import { Icon } from './Icon';
 
 interface Props {
@@ -56,7 +56,7 @@ export function RoundCheckBox({ checked = false, name, onChange, children }: Pro
         tabIndex={-1}
         hitSlop={12}
         style={styles.text}
-        {...useTapsOnly(useSeenTaps(flip))}
+        onPress={tapsOnly(useSeenTaps(flip))}
       >
         {children}
       </Pressable>

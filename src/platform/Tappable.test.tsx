@@ -3,25 +3,33 @@ import { Platform } from 'react-native';
 import { Choice } from '#/kit/Choices';
 import { Tappable } from './Tappable';
 
+/** What React Native itself notes of each touch. */
+const { default: touches } = jest.requireActual(
+  'react-native/src/private/renderer/events/ResponderTouchHistoryStore',
+);
+
 const middle = [200, 300];
 test.each([
   ['a trembling tap', 1, [[195, 312]]],
   ['dragging a switch', 1, [[240, 303]]],
   ['a swipe up', 0, [[202, 262]]],
+  ['a swipe to go back', 0, [[290, 306]]],
   ['leaving a button and coming back', 1, [[200, 500], [200, 345], middle]],
 ])('%s presses it %d times', (_, times, way) => {
   const press = jest.fn();
   render(<Tappable onPress={press} />);
-  const measure = (done: (...frame: number[]) => void) => done(0, 0, 100, 44, 150, 278);
-  const send = (event: string, [pageX, pageY] = middle) => {
-    const nativeEvent = { pageX, pageY, touches: [], changedTouches: [] };
-    const more = { currentTarget: { measure }, persist() {} };
+  const measure = (done: (...frame: number[]) => void) => done(0, 0, 300, 44, 50, 278);
+  const send = (kind: string, event: string, [pageX, pageY] = middle) => {
+    const touch = { identifier: 0, pageX, pageY, timestamp: 1 };
+    const nativeEvent = { ...touch, touches: [], changedTouches: [touch] };
+    touches.recordTouchTrack(`topTouch${kind}`, nativeEvent);
+    const { touchHistory } = touches;
+    const more = { currentTarget: { measure }, touchHistory, persist() {} };
     fireEvent(screen.getByRole('button'), event, { nativeEvent, ...more });
   };
-  send('touchStart');
-  send('responderGrant');
-  for (const place of way) send('responderMove', place);
-  send('responderRelease', way.at(-1));
+  send('Start', 'responderGrant');
+  for (const place of way) send('Move', 'responderMove', place);
+  send('End', 'responderRelease', way.at(-1));
   expect(press).toHaveBeenCalledTimes(times);
 });
 

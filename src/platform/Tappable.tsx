@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { useSeenTaps } from './doubleTap';
 import { hitRoom } from './hitRoom';
-import { useTapsOnly } from './tapsOnly';
+import { tapsOnly } from './tapsOnly';
 
 interface Props extends Omit<PressableProps, 'children' | 'style'> {
   style?: StyleProp<ViewStyle>;
@@ -64,7 +64,7 @@ export const Tappable = ({ role = 'button', style, children, ...props }: Props) 
     role={role}
     {...inEachLanguage({ ...props, role })}
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}
-    {...useTapsOnly(
+    onPress={tapsOnly(
       useSeenTaps(props.onPress, props['aria-label'], props['aria-expanded'] !== undefined),
     )}
   >

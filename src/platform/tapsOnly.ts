@@ -1,27 +1,32 @@
-import { useRef } from 'react';
-import { Platform, type PressableProps } from 'react-native';
+import { type GestureResponderEvent, Platform, type PressableProps } from 'react-native';
 import { slop } from './slop';
 
-/** Points that a finger may travel up or down and still tap, where nothing scrolls with it. */
-const longestTap = 3 * slop;
+/** Points that a finger may travel and still tap, where nothing scrolls with it. Sideways, customers drag a switch. */
+const longestTap = { sideways: 6 * slop, upright: 3 * slop };
+
+/** React Native knows where each finger has touched the screen, but its types don't. */
+interface Touched {
+  touchHistory?: { touchBank: Record<string, { startPageX: number; startPageY: number }> };
+}
+
+function isSwipe(event: GestureResponderEvent & Touched) {
+  const start = event?.touchHistory?.touchBank[event.nativeEvent.identifier];
+  // Screen readers press without a finger.
+  if (!start) return false;
+  const { pageX, pageY } = event.nativeEvent;
+  return (
+    Math.abs(pageX - start.startPageX) > longestTap.sideways ||
+    Math.abs(pageY - start.startPageY) > longestTap.upright
+  );
+}
 
 /**
- * Phones also press an element on which a swipe begins and ends, unless a list scrolls with it. These props ignore
- * swipes up and down. Sideways, customers drag a switch.
+ * Phones also press an element on which a swipe begins and ends, unless a list scrolls with it. This ignores swipes.
+ * Otherwise, whoever swipes to go back would choose the shop or the address under the finger.
  */
-export function useTapsOnly(
-  onPress: PressableProps['onPress'],
-): Pick<PressableProps, 'onTouchStart' | 'onPress'> {
-  const start = useRef(Number.NaN);
-  if (Platform.OS === 'web' || !onPress) return { onPress };
-  return {
-    onTouchStart({ nativeEvent }) {
-      start.current = nativeEvent.pageY;
-    },
-    onPress(event) {
-      const travelled = Math.abs(event?.nativeEvent?.pageY - start.current);
-      // Not a number if a screen reader presses, as there is no finger then.
-      if (!(travelled > longestTap)) onPress(event);
-    },
-  };
-}
+export const tapsOnly = (onPress: PressableProps['onPress']): PressableProps['onPress'] =>
+  Platform.OS === 'web' || !onPress
+    ? onPress
+    : (event) => {
+        if (!isSwipe(event)) onPress(event);
+      };

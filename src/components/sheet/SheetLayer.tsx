@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { PageModal } from '#/framework/PageModal';
 import { useSeenTaps } from '#/platform/doubleTap';
+import { tapsOnly } from '#/platform/tapsOnly';
 
 interface Props {
   /** Name of the product. */
@@ -10,10 +11,18 @@ interface Props {
   children: ReactNode;
 }
 
-/** Dims the page below the product sheet. A tap beside the sheet closes it. */
+/**
+ * Dims the page below the product sheet. A tap beside the sheet closes it. A swipe doesn't, because the chosen options
+ * would be lost.
+ */
 export const SheetLayer = ({ name, onClose, children }: Props) => (
   <PageModal name={name} onClose={onClose}>
-    <Pressable aria-hidden tabIndex={-1} style={styles.cover} onPress={useSeenTaps(onClose)} />
+    <Pressable
+      aria-hidden
+      tabIndex={-1}
+      style={styles.cover}
+      onPress={tapsOnly(useSeenTaps(onClose))}
+    />
     {children}
   </PageModal>
 );
