@@ -3,6 +3,7 @@ import {
   Platform,
   Pressable,
   type PressableProps,
+  type Role,
   type StyleProp,
   StyleSheet,
   type View,
@@ -25,11 +26,10 @@ const saidCurrent = (isSelected?: boolean) =>
   Platform.OS === 'web' &&
   isSelected !== undefined && { 'aria-selected': undefined, 'aria-current': isSelected };
 
-/** In a browser, `Pressable` only sets `aria-disabled` when it is `disabled`, so it is set here. */
-function useSaidDisabled(isDisabled = false) {
+function useAriaDisabled(isDisabled: boolean) {
   const element = useRef<View>(null);
   useLayoutEffect(() => {
-    if (Platform.OS !== 'web' || !isDisabled) return;
+    if (!isDisabled) return;
     const said = element.current as unknown as HTMLElement;
     said.setAttribute('aria-disabled', 'true');
     return () => said.removeAttribute('aria-disabled');
@@ -37,11 +37,20 @@ function useSaidDisabled(isDisabled = false) {
   return element;
 }
 
+/**
+ * In a browser, `Pressable` only sets `aria-disabled` when it is `disabled`, so it is set here. Phones are spared the
+ * work, because a menu has hundreds of buttons.
+ */
+const useSaidDisabled = Platform.OS === 'web' ? useAriaDisabled : () => undefined;
+
 /** iPhones say "radio button", "checkbox" and "checked" in English only. They know these instead. */
-function inEachLanguage({ role, 'aria-checked': isChecked }: PressableProps): PressableProps {
-  if (Platform.OS !== 'ios') return {};
+function inEachLanguage(
+  role: Role,
+  isChecked: PressableProps['aria-checked'],
+): PressableProps | undefined {
+  if (Platform.OS !== 'ios') return;
   if (role === 'checkbox') return { role: 'switch' };
-  if (role !== 'radio') return {};
+  if (role !== 'radio') return;
   return { role: 'button', 'aria-checked': undefined, 'aria-selected': !!isChecked };
 }
 
@@ -62,7 +71,7 @@ export const Tappable = ({ role = 'button', style, children, ...props }: Props) 
     {...(role === 'button' && saidCurrent(props['aria-selected']))}
     ref={useSaidDisabled(!!props['aria-disabled'])}
     role={role}
-    {...inEachLanguage({ ...props, role })}
+    {...inEachLanguage(role, props['aria-checked'])}
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}
     onPress={tapsOnly(
       useSeenTaps(props.onPress, props['aria-label'], props['aria-expanded'] !== undefined),
