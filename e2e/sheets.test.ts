@@ -50,6 +50,8 @@ test('a drink is chosen, and the bag and its offers are opened, by keys alone', 
   expect(onSheet).toEqual(expect.arrayContaining(['分享', '少糖70%']));
   await sheet('草莓雪顶').waitFor({ state: 'detached' });
   expect(await focused(page)).toMatch(/^草莓雪顶/);
+  // The bag is drawn after the sheet has gone.
+  await page.getByRole('button', { name: /^购物袋 ￥22/ }).waitFor();
 
   // From any row, Tab skips the other rows.
   await page.keyboard.press('ArrowDown');
