@@ -39,7 +39,7 @@ const lessCoupons = (total: number, coupons: readonly Pick<OrderCoupon, 'discoun
 
 /**
  * What coupons make an order dearer by, because they end all other discounts. Undefined if the
- * order costs less with them.
+ * order costs less with them, or has no other discounts.
  */
 export function couponExtra(
   { totalPrice, paymentPrice }: Pick<ZolveaGoods, 'totalPrice' | 'paymentPrice'>,
