@@ -1,6 +1,8 @@
+import { requestForegroundPermissionsAsync } from 'expo-location';
 import { requestPermissionsAsync } from 'expo-media-library';
 import * as ReactNative from 'react-native';
 
+jest.mock('expo-location', () => ({ requestForegroundPermissionsAsync: jest.fn() }));
 jest.mock('expo-media-library', () => ({
   requestPermissionsAsync: jest.fn(async () => ({ granted: true })),
 }));
@@ -41,4 +43,18 @@ test('an iPhone is asked for permission to add pictures, not to read them', asyn
     'denied',
   ]);
   expect(jest.mocked(requestPermissionsAsync).mock.calls).toEqual([[true]]);
+});
+
+test('an iPhone asks for the location again if the customer left the app instead of answering', async () => {
+  const request = jest.mocked(requestForegroundPermissionsAsync);
+  request.mockReturnValueOnce(new Promise(() => {}));
+  request.mockResolvedValue({ granted: true } as never);
+  const listen = jest.spyOn(ReactNative.AppState, 'addEventListener');
+  const answers = iphone.requestPermissions(['locationWhenInUse']);
+  for (const [, become] of listen.mock.calls) {
+    become('background');
+    become('active');
+  }
+  expect(request).toHaveBeenCalledTimes(2);
+  expect(await answers).toEqual(['granted']);
 });

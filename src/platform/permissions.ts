@@ -2,11 +2,26 @@ import { Camera } from 'expo-camera';
 import * as ImagePicker from 'expo-image-picker';
 import * as Location from 'expo-location';
 import * as MediaLibrary from 'expo-media-library';
+import { onReturn } from './appReturn';
 import type { Permission } from './phone';
 
 export type PermissionAnswer = 'granted' | 'denied';
 
 type Ask = () => Promise<{ granted: boolean }>;
+
+/**
+ * An iPhone takes this question back, and never answers it, when the customer leaves the app or
+ * locks the phone. So it is asked again on return.
+ */
+const askForLocation: Ask = () =>
+  new Promise((resolve, reject) => {
+    const ask = () =>
+      void Location.requestForegroundPermissionsAsync()
+        .then(resolve, reject)
+        .finally(() => returns.remove());
+    const returns = onReturn(ask);
+    ask();
+  });
 
 /** How each permission is checked and requested. The missing ones only exist on Android. */
 const services: Partial<Record<Permission, { check: Ask; ask: Ask }>> = {
@@ -21,7 +36,7 @@ const services: Partial<Record<Permission, { check: Ask; ask: Ask }>> = {
   },
   locationWhenInUse: {
     check: Location.getForegroundPermissionsAsync,
-    ask: Location.requestForegroundPermissionsAsync,
+    ask: askForLocation,
   },
 };
 
