@@ -101,7 +101,9 @@ export default class OrderRemarkPage extends Page<
     runInAction(() => {
       this.isSaved = true;
     });
-    this.after(confirmationShown, () => this.handBack(text));
+    // Before the page closes, as the customer may go back sooner.
+    this.handBack(text);
+    this.after(confirmationShown, this.goBack);
   }
 
   @action private setSubmitting(isSubmitting: boolean) {
@@ -121,12 +123,14 @@ export default class OrderRemarkPage extends Page<
     const remark = text.replace(/[\r\n]/g, '');
     RoutePassParams.getInstance().lastRemarks = remark;
     emit(eventNames.zolveaRemark, remark);
-    this.goBack();
   }
 
   private leave = () => {
     const { lastRemarks } = RoutePassParams.getInstance();
-    if (!this.canSubmit || this.text === lastRemarks) return this.handBack(this.text);
+    if (!this.canSubmit || this.text === lastRemarks) {
+      this.handBack(this.text);
+      return this.goBack();
+    }
     const texts = this.texts('remark');
     void UiFeedback.showModal({
       content: texts.remark_commit_tip,

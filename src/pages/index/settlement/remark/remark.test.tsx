@@ -98,12 +98,13 @@ test('a remark is checked, saved, and returned on one line', async () => {
   expect(screen.getByText('Note saved')).toBeOnTheScreen();
   expect(sent(checkPath)).toHaveLength(3);
   expect(standIn().world.remarks.of(customer)).toMatchObject([{ remarks: 'Thank you,\n friend' }]);
-  await pass(999);
-  expect(returned).toEqual([]);
-  await pass(1);
+  // Whoever goes back before the page does has it on the order, too.
   expect(returned).toEqual(['Thank you, friend']);
   expect(RoutePassParams.getInstance().lastRemarks).toBe('Thank you, friend');
-  expect(back).toHaveBeenCalledTimes(1);
+  await pass(999);
+  expect(back).not.toHaveBeenCalled();
+  await pass(1);
+  expect([returned.length, back.mock.calls.length]).toEqual([1, 1]);
 });
 
 test('without a connection, nobody blames the text', async () => {
@@ -150,6 +151,6 @@ describe('a customer who leaves', () => {
     await press('Back');
     act(() => page.dispose());
     await pass(1000);
-    expect([returned, back.mock.calls.length]).toEqual([['No ice'], 2]);
+    expect([returned, back.mock.calls.length]).toEqual([['No ice', 'No ice'], 2]);
   });
 });
