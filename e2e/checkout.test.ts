@@ -107,12 +107,11 @@ test('a coupon is still there when the app was reloaded at the payment desk, als
   await page.waitForTimeout(1000);
   await total.waitFor();
   await button(page, /^备注/).click();
+  // The first payment may still succeed, so the customer decides. They are asked once they leave the checkout.
+  await button(page, '取消订单').click();
   await page.getByRole('textbox', { name: '备注' }).fill('少冰');
   await button(page, '提交').click();
   await button(page, /备注.*少冰/).waitFor();
-  await button(page, '付款').click();
-  // The first payment may still succeed, so the customer decides.
-  await button(page, '取消订单').click();
   await button(page, '付款').click();
   await button(page, '确认支付').click();
   await page.waitForURL(/code\/code/);

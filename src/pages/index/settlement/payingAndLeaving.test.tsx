@@ -82,6 +82,19 @@ describe('a customer who leaves during the payment', () => {
     expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
   });
 
+  test('and cancels the first order when asked about it can tap on “pay” again at once', async () => {
+    await fillCheckout();
+    await pay();
+    await close();
+    await later(12_000);
+    await openCheckout();
+    await pay();
+    await press('取消订单');
+    await press('付款');
+    await press('确认支付');
+    expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
+  });
+
   test('and looks for other coupons still has the order', async () => {
     await fillCheckout();
     await pay();

@@ -152,6 +152,8 @@ export class CheckoutPayment {
     },
     renewHeld: (order) => {
       const isHere = this.parts.checkout.isInView();
+      // The customer has answered a question since the last tap on "pay", so the next one counts at once.
+      this.onClickPayment = debounce(this.goOn, tapRest);
       if (isHere) void this.renewHeld(order);
       return isHere;
     },
