@@ -1,8 +1,8 @@
-/**
- * Removes the spaces, dashes and brackets that people type in phone numbers and codes. Japanese keyboards
- * also write wide digits.
- */
-export const digitsOf = (text: string) => text.normalize('NFKC').replace(/\D/g, '');
+/** Text with the usual letters, digits and spaces. Japanese keyboards also write wide ones: "ＨＹ２６". */
+export const narrow = (text: string) => text.normalize('NFKC');
+
+/** Removes the spaces, dashes and brackets that people type in phone numbers and codes. */
+export const digitsOf = (text: string) => narrow(text).replace(/\D/g, '');
 
 /**
  * A phone number as it is called from the zone of that calling code. Contacts and phones write the code

@@ -1,6 +1,7 @@
 import { type ApiResponse, isLost } from '#/api/client';
 import { postExchangeGiftCard } from '#/api/giftCard';
 import type { GiftCardExchangeReply } from '#/api/records/giftCard';
+import { narrow } from '#/utils/digits';
 import { lookForOwnCards } from './ownCards';
 
 /** Messages for the server's error codes when a printed card is added. */
@@ -16,10 +17,11 @@ export const printedCardProblem = (code: unknown) =>
   refusals[Number(code) as keyof typeof refusals] ?? 'vopp_card_exchange_failed_tip1';
 
 /** Adds a printed card to the customer's account. */
-export async function addPrintedCard(printed: {
+export async function addPrintedCard(typed: {
   cardNo: string;
   password: string;
 }): Promise<ApiResponse<GiftCardExchangeReply>> {
+  const printed = { cardNo: narrow(typed.cardNo), password: narrow(typed.password) };
   const answer = await postExchangeGiftCard(printed);
   if (!isLost(answer.code)) return answer;
   // The request may have succeeded although its response was lost.

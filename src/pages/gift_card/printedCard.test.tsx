@@ -37,6 +37,7 @@ test('a printed card is refused until its number and password are right', async 
   tick();
   for (const [cardNo, password, reason] of [
     ['ts26000001', 'tea 888', /^Remove the spaces/],
+    ['ts26000001\u3000', 'tea888', /^Remove the spaces/],
     ['ts26000001', 'tea', /password is wrong$/],
     ['ts26000004', 'tea888', /has expired$/],
     ['ts26000003', 'tea888', /already been added$/],

@@ -22,6 +22,7 @@ import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { exchangeTexts } from '#/texts/exchange';
+import { narrow } from '#/utils/digits';
 
 const nothing = { cardNo: '', password: '' };
 const lockedOut = 7002011;
@@ -108,7 +109,7 @@ export default class ExchangeGiftCardPage extends Page<
     if (this.isExchanging || !this.isReady) return;
     const texts = this.texts('vopp');
     const { printed } = this;
-    if (`${printed.cardNo}${printed.password}`.includes(' ')) {
+    if (narrow(printed.cardNo + printed.password).includes(' ')) {
       return this.warn(texts.vopp_card_exchange_input_error);
     }
     this.isExchanging = true;

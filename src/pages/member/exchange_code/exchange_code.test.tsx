@@ -237,6 +237,25 @@ test('a gift card is added with its number and password', async () => {
   expect(JSON.stringify(standIn().world.logs)).not.toContain('TEA');
 });
 
+test('codes can be typed in the wide letters and digits of Japanese keyboards', async () => {
+  const customer = signIn();
+  await show(area('coupon'));
+  await redeem('ＨＹ２６０００００３');
+  expect(screen.getByRole('link', { name: 'View membership' })).toBeOnTheScreen();
+  await redeem('ｈｙ２６０００００１　');
+  expect(customer.record.star_level).toBe(1);
+
+  screen.unmount();
+  await show(area('giftCard'));
+  await tick();
+  const password = screen.getByLabelText('Enter the card password');
+  fireEvent.changeText(password, 'ｔｅａ８８８');
+  await redeem('ＴＳ２６０００００１　');
+  expect(feedbackState.shown?.title).toMatch(/^Remove the spaces/);
+  await redeem('ＴＳ２６０００００１');
+  expect(standIn().world.giftCards.moneyOf(customer)).toBe(10_000);
+});
+
 test('the terms of gift cards are found by their type', async () => {
   signIn();
   const path = '/api/service-member/openapi/user/app/agreement/';

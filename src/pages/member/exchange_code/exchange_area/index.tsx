@@ -31,6 +31,7 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { setStorage } from '#/platform/storageUtil';
 import { exchangeTexts } from '#/texts/exchange';
+import { narrow } from '#/utils/digits';
 import { ExchangeAgreement } from './_area/ExchangeAgreement';
 import {
   type ExchangeCodeType,
@@ -137,7 +138,7 @@ export default class ExchangeAreaPage extends Page<
     // The login may have changed the customer, whose form is empty.
     if (this.isExchanging || !this.isReady) return;
     const isCard = this.kind === 'giftCard';
-    if (isCard && `${this.code}${this.password}`.includes(' ')) {
+    if (isCard && narrow(this.code + this.password).includes(' ')) {
       return tell(this.texts('vopp').vopp_card_exchange_input_error);
     }
     this.isExchanging = true;
@@ -157,7 +158,7 @@ export default class ExchangeAreaPage extends Page<
 
   private async exchangeCode(): Promise<ApiResponse> {
     const { kind } = this;
-    const text = this.code.trim();
+    const text = narrow(this.code).trim();
     const call = kind === 'coupon' ? exchangeCouponCode : exchangeCode;
     const answer = await call(text);
     if (answer.code !== 0) return answer;

@@ -1,3 +1,5 @@
+import { narrow } from '#/utils/digits';
+
 /** Texts and pictures of the page for each kind of code. */
 export const exchangeKinds = {
   coupon: {
@@ -27,4 +29,4 @@ export const exchangeKind = (type = ''): ExchangeCodeType =>
   Object.hasOwn(exchangeKinds, type) ? (type as ExchangeCodeType) : 'coupon';
 
 /** Membership codes are accepted on the coupon page, too. A pasted code may start with spaces. */
-export const isMembershipCode = (code: string) => /^\s*(HY|ZV)/i.test(code);
+export const isMembershipCode = (code: string) => /^\s*(HY|ZV)/i.test(narrow(code));
