@@ -9,6 +9,8 @@ interface Props {
   label?: string;
   /** Shows dots instead of digits. */
   isPassword?: boolean;
+  /** The code was sent to the customer, so phones offer to fill it in. */
+  isSent?: boolean;
   handleChangeInput: (text: string) => void;
 }
 
@@ -16,7 +18,8 @@ export const codeLength = 6;
 const places = Array.from({ length: codeLength }, (_, place) => place);
 
 /** Six boxes for a code. An invisible field over them takes typed, pasted and autofilled digits. */
-export function VerifyCodeBoxes({ value, label, isPassword, handleChangeInput }: Props) {
+export function VerifyCodeBoxes(props: Props) {
+  const { value, label, isPassword, isSent = !isPassword, handleChangeInput } = props;
   const [focused, setFocused] = useState(true);
   const active = focused ? Math.min(value.length, codeLength - 1) : -1;
   return (
@@ -33,8 +36,8 @@ export function VerifyCodeBoxes({ value, label, isPassword, handleChangeInput }:
         value={value}
         maxLength={codeLength}
         inputMode="numeric"
-        autoComplete={isPassword ? 'off' : 'one-time-code'}
-        secureTextEntry={isPassword}
+        autoComplete={isSent ? 'one-time-code' : 'off'}
+        secureTextEntry={!isSent}
         autoFocus
         caretHidden
         onChangeText={handleChangeInput}

@@ -206,7 +206,15 @@ test('a text message code resets the password and unlocks the wallet', async () 
   const code = world.textMessages.at(-1)?.text.match(/\d{6}/)?.[0] ?? '';
   await type('Enter your code', code === '000000' ? '000001' : '000000');
   expect(screen.getByRole('alert')).toHaveTextContent(/wrong or too old/);
-  await type('Enter your code', code);
+  // Phones offer to fill in the code, but no password.
+  const offered = (label: string) => screen.getByLabelText(label).props.autoComplete;
+  expect(offered('Enter your code')).toBe('one-time-code');
+  // Japanese keyboards write wide digits, except in fields for passwords.
+  await type(
+    'Enter your code',
+    code.replace(/\d/g, (digit) => '０１２３４５６７８９'.charAt(+digit)),
+  );
+  expect(offered('Choose a 6-digit payment password')).toBe('off');
   await type('Choose a 6-digit payment password', '975311');
   await type('Enter it again', '975311');
   expect(pay('975311')).toBeUndefined();

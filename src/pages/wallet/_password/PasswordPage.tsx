@@ -10,12 +10,15 @@ import { AlertText } from '#/kit/AlertText';
 import { type } from '#/kit/type';
 import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 import { Page } from '#/pages/Page';
+import { digitsOf } from '#/utils/digits';
 import { easyPwd } from './easyPwd';
 
 export interface Step<Field extends string> {
   field: Field;
   title?: string;
   tip?: string;
+  /** Asks for a code that was sent to the customer, not for a password. */
+  isSent?: boolean;
   /** Runs after the sixth digit. The next step follows if it returns true. */
   check: (text: string) => Promise<boolean> | boolean;
 }
@@ -67,7 +70,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
   }
 
   handleChangeInput = (field: Field) => async (text: string) => {
-    const digits = text.replace(/\D/g, '');
+    const digits = digitsOf(text);
     const step = this.steps[this.processKey];
     if (this.isChecking || this.isSaved || !step || digits.length > codeLength) return;
     this.type(field, digits);
@@ -166,7 +169,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
   render() {
     const step = this.steps[this.processKey];
     if (!step) return null;
-    const { field, title, tip } = step;
+    const { field, title, tip, isSent } = step;
     return (
       <LoginWrapper resMainData={this.obstacle} onReLoad={() => {}}>
         <View style={styles.page}>
@@ -176,6 +179,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
           <Text style={styles.tip}>{tip}</Text>
           <VerifyCodeBoxes
             isPassword
+            isSent={isSent}
             label={title}
             value={this.typed[field] ?? ''}
             handleChangeInput={this.handleChangeInput(field)}

@@ -20,6 +20,7 @@ export default class ResetWalletPasswordPage extends PasswordPage<Field> {
         field: 'smsCode',
         title: texts.wallet_input_phone_code,
         tip: texts.wallet_input_phone_code_tip,
+        isSent: true,
         check: this.handleCheckSmsCode,
       },
       {
