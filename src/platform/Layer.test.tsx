@@ -69,3 +69,9 @@ test('screen readers are led back into a sheet when a question that opened above
   }
   expect(led).toEqual(['Sheet', 'Question', 'Sheet']);
 });
+
+test('the pages stay on the window when a sheet opens', () => {
+  render(<Layers />);
+  // Otherwise phones leave out the view around the pages until then, and move them into it.
+  expect(screen.root.props.collapsable).toBe(false);
+});

@@ -84,7 +84,12 @@ export function Layers({ children }: { children?: ReactNode }) {
   const top = layers.findLast(({ isShown = true }) => isShown);
   return (
     <>
-      <View style={styles.below} aria-hidden={!!top}>
+      <View
+        // Phones would leave it out until it hides the pages, then take these off the window and put them into it.
+        collapsable={false}
+        style={styles.below}
+        aria-hidden={!!top}
+      >
         {children}
       </View>
       {layers.map((layer) => (
