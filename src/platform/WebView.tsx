@@ -11,11 +11,7 @@ export interface WebViewProps {
   html?: string;
   /** Blocks links and scripts that would open another page in place of the document. */
   isClosed?: boolean;
-  /**
-   * Script that runs once the page has loaded. It may call
-   * `window.ReactNativeWebView.postMessage(text)`.
-   */
-  script?: string;
+  /** Gets what the document sends with `window.ReactNativeWebView.postMessage(text)`. */
   onMessage?: (text: string) => void;
   onLoadEnd?: () => void;
   onNavigate?: (state: { url: string; loading: boolean }) => void;
@@ -56,7 +52,6 @@ export function WebView({
   uri,
   html,
   isClosed = false,
-  script,
   onMessage,
   onLoadEnd,
   onNavigate,
@@ -90,7 +85,6 @@ export function WebView({
       onShouldStartLoadWithRequest={mayLoad}
       // Android would open a second window that is shown nowhere.
       setSupportMultipleWindows={false}
-      injectedJavaScript={script && `${script};true`}
       onMessage={
         onMessage &&
         // A link may have led to a page that isn't the app's own.

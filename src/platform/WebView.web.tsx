@@ -10,7 +10,6 @@ export function WebView({
   uri,
   html,
   isClosed = false,
-  script,
   onMessage,
   onLoadEnd,
   onNavigate,
@@ -32,9 +31,7 @@ export function WebView({
   }, [onMessage, onNavigate]);
 
   const source =
-    html === undefined
-      ? { src: uri }
-      : { srcDoc: `<script>${bridge}</script>${html}<script>${script ?? ''}</script>` };
+    html === undefined ? { src: uri } : { srcDoc: `<script>${bridge}</script>${html}` };
   return (
     <View style={[StyleSheet.absoluteFill, style]}>
       <iframe

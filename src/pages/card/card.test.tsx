@@ -79,24 +79,18 @@ test('the form is only sent to the configured gateway, whatever its values are',
   const form = { oid: '</script><script>steal()', hash: "';steal()//" };
   const ticket = ticketFor({ form, payUrl: 'https://evil.example' });
   await showPage(new FirstDataPayPage({ ticket }));
-  const script: string = frame().props.injectedJavaScript;
-  expect(script).not.toContain('</script>');
+  const [, script = '', ...others] = frame().props.source.html.split(/<\/?script>/);
+  expect(others).toEqual(['']);
 
-  const run = (protocol: string) => {
-    const elements: Record<string, { value?: string }> = new Proxy(
-      {},
-      { get: (fields: Record<string, object>, name: string) => (fields[name] ??= {}) },
-    );
-    const form = { action: '', elements, submit: jest.fn() };
-    new Function('document', 'location', script)({ forms: [form] }, { protocol });
-    return form;
-  };
-  const sent = run('about:');
+  const elements: Record<string, { value?: string }> = new Proxy(
+    {},
+    { get: (fields: Record<string, object>, name: string) => (fields[name] ??= {}) },
+  );
+  const sent = { action: '', elements, submit: jest.fn() };
+  new Function('document', script)({ forms: [sent] });
   expect(sent.submit).toHaveBeenCalledTimes(1);
   expect(sent.action).toBe(settings.cardPageUrl);
   expect(sent.elements.oid?.value).toBe('</script><script>steal()');
-  // The script must do nothing on the gateway's pages, where phones run it, too.
-  expect(run('https:').submit).not.toHaveBeenCalled();
 });
 
 test.each([false, true])(

@@ -33,9 +33,7 @@ export abstract class GatewayPage extends Page<{ ticket?: string }> {
 
   protected abstract readonly result: keyof Pick<PageResults, 'ALL_PAY' | 'FIRST_DATA'>;
   /** Content of the web view; undefined if the gateway's data isn't usable. */
-  protected abstract read(
-    gateway: Gateway,
-  ): Pick<WebViewProps, 'uri' | 'html' | 'script'> | undefined;
+  protected abstract read(gateway: Gateway): Pick<WebViewProps, 'uri' | 'html'> | undefined;
   /** Reads the result from the query of the return address. */
   protected abstract isPaid(answer: Query): boolean;
 
