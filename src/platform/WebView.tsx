@@ -39,8 +39,9 @@ const plain = (url: string) =>
 function follow(url: string) {
   if (isWebAddress(url) || /^about:/i.test(url)) return true;
   const address = plain(url);
+  // The answer goes first: Android waits for it a quarter of a second, then loads the address itself.
   // Nothing happens without such an app. Phones don't tell beforehand which ones they have.
-  if (!isInner(address)) openOutside(address).catch(() => {});
+  if (!isInner(address)) queueMicrotask(() => openOutside(address).catch(() => {}));
   return false;
 }
 

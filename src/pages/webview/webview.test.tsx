@@ -93,6 +93,9 @@ test('links of a page open in it, and those to other apps outside', async () => 
     await tell('shouldStartLoadWithRequest', { url, lockIdentifier: 1 });
     expect([url, mockDecide.mock.lastCall]).toEqual([url, [isLoaded, 1]]);
     expect(opened.mock.calls).toEqual(outside ? [[outside]] : []);
+    // Android does one after the other, and doesn't wait long for the answer.
+    const [answered] = mockDecide.mock.invocationCallOrder.slice(-1);
+    for (const left of opened.mock.invocationCallOrder) expect(answered).toBeLessThan(left);
   }
 });
 
