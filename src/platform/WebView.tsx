@@ -97,6 +97,8 @@ export function WebView({
       onError={onError && fail}
       onContentProcessDidTerminate={onGone ?? renew}
       onRenderProcessGone={onGone ?? renew}
+      // iPhones take a missing rate for 0: the page stops with the finger. Android can't read "normal".
+      decelerationRate={0.998}
       thirdPartyCookiesEnabled={!isClosed}
       domStorageEnabled={!isClosed}
     />

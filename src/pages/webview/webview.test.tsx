@@ -79,6 +79,8 @@ test('links of a page open in it, and those to other apps outside', async () => 
   const opened = jest.spyOn(links, 'openOutside').mockRejectedValue(new Error('No such app'));
   await showPage(new WebViewPage({ url: site }));
   expect(view().props.setSupportMultipleWindows).toBe(false);
+  // Android can’t read a name such as "normal".
+  expect(view().props.decelerationRate).toBeCloseTo(1);
   for (const [url, isLoaded, outside] of [
     ['https://elsewhere.example/', true],
     ['about:blank', true],
