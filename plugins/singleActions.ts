@@ -23,6 +23,13 @@ export default withCode(withMainApplication, {
         .cache(cache)
         .connectionPool(connections)
         .protocols(listOf(okhttp3.Protocol.HTTP_1_1))
+        // Behind some routers, IPv6 leads nowhere. Phones name such addresses first, and React Native sets no limit, so that
+        // a request would never try another one. In a lift, phones knock again after up to 35 seconds, so it isn't shorter.
+        .connectTimeout(40, java.util.concurrent.TimeUnit.SECONDS)
+        .dns(object : okhttp3.Dns {
+          override fun lookup(hostname: String) =
+            okhttp3.Dns.SYSTEM.lookup(hostname).sortedBy { it is java.net.Inet6Address }
+        })
         .addInterceptor { chain ->
           val request = chain.request()
           val body = request.body
