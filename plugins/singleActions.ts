@@ -5,7 +5,8 @@ import { withCode } from './withCode';
  * Android's HTTP library sends a request again if its connection breaks before the response, and a repeated action
  * would make a second order. Bodies that can be sent only once prevent that. The app itself asks its questions again.
  * The server or a change of networks may have ended idle connections, so actions use none, nor do questions right after
- * a change. With HTTP/2, a request would also join those that already wait on a dead connection.
+ * a change, or after a minute without requests: a phone that sleeps or saves its battery may not have heard of the end,
+ * and would wait in vain. With HTTP/2, a request would also join those that already wait on a dead connection.
  */
 export default withCode(withMainApplication, {
   tag: 'single-actions',
@@ -19,6 +20,7 @@ export default withCode(withMainApplication, {
     com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory {
       val connections = okhttp3.ConnectionPool()
       var network = activeNetwork()
+      var usedAt = 0L
       com.facebook.react.modules.network.OkHttpClientProvider.createClientBuilder()
         .cache(cache)
         .connectionPool(connections)
@@ -34,8 +36,11 @@ export default withCode(withMainApplication, {
           val request = chain.request()
           val body = request.body
           val present = activeNetwork()
-          if (body != null || network != present) connections.evictAll()
+          // Goes on while the phone sleeps. The clock by which the library ends idle connections doesn't.
+          val now = android.os.SystemClock.elapsedRealtime()
+          if (body != null || network != present || now - usedAt > 60_000) connections.evictAll()
           network = present
+          usedAt = now
           if (body == null) return@addInterceptor chain.proceed(request)
           val once = object : okhttp3.RequestBody() {
             override fun contentType() = body.contentType()
