@@ -1,11 +1,13 @@
+import { AppState, type AppStateStatus } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
 import { localStorageKeys } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { phone } from '#/platform/phone';
+import { mayLoadAtOnce } from '#/platform/pictureTurns';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
-import { pass } from '#/testing/steps';
+import { callsTo, pass } from '#/testing/steps';
 import { recordOf } from '#/utils/shape';
 import {
   acting,
@@ -107,6 +109,44 @@ test('after a new connection, questions are asked again, and actions awaited a w
   await pass(6000);
   expect((await lost).code).toBe(noAnswer);
   phone.set({ network: 'wifi' });
+});
+
+test('what fails because the customer has left the app is asked again on return, but not done again', async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  const become = (state: AppStateStatus) => {
+    Object.assign(AppState, { currentState: state });
+    for (const [, hear] of listen.mock.calls) hear(state);
+  };
+  const ask = globalThis.fetch;
+  const lost: (() => void)[] = [];
+  globalThis.fetch = () => new Promise((_, reject) => lost.push(() => reject(new Error('lost'))));
+  const lose = (count: number) => lost.splice(0, count).forEach((fail) => void fail());
+  const ends: unknown[] = [];
+  for (const call of [httpPost(path), httpGet(path)]) void call.then(({ code }) => ends.push(code));
+  const questions = [1, 2].map((page) => httpGet(path, { page }));
+  await settled();
+  become('background');
+  // An iPhone stops the app only seconds later.
+  questions.push(httpGet(path, { page: 3 }));
+  await settled();
+  globalThis.fetch = ask;
+
+  // Nobody has returned yet.
+  lose(2);
+  await pass(3000);
+  expect(ends).toEqual([noAnswer, noAnswer]);
+  expect(callsTo(path)).toEqual([]);
+
+  standIn().switches.answer({ path, data: 'heard', times: 3 });
+  lose(1);
+  await pass(1000);
+  become('active');
+  lose(2);
+  await pass(300);
+  expect((await Promise.all(questions)).map(({ data }) => data)).toEqual(Array(3).fill('heard'));
+  expect(callsTo(path)).toMatchObject(Array(3).fill({ method: 'GET' }));
+  // The absence doesn't make the line a slow one.
+  expect(mayLoadAtOnce('a')).toBe(true);
 });
 
 test('nulls are removed, except from lists with fixed positions', async () => {

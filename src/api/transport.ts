@@ -1,6 +1,7 @@
 import { onReconnect } from '#/framework/reconnect';
+import { isAppInView, onReturn } from '#/platform/appReturn';
 import { holdPictures } from '#/platform/pictureTurns';
-import { uploadPatience, within } from '#/utils/asyncUtil';
+import { rest, uploadPatience, within } from '#/utils/asyncUtil';
 
 export type Headers = Record<string, string | number | boolean>;
 
@@ -96,13 +97,18 @@ const lastChance = 15_000;
 /**
  * When the phone has got a new connection, responses to earlier requests may never arrive. Questions are
  * then asked again. Actions end a while later, because they may have succeeded.
+ *
+ * iPhones stop an app that its customer leaves, and its requests fail on return. Questions are asked again then, too.
  */
 async function sendWithin(limit: number, options: RequestOptions): Promise<Completion> {
   const { acts = (options.method ?? 'GET').toUpperCase() !== 'GET', isRenewable } = options;
   const sentAt = Date.now();
-  let isCut = false;
+  let isCut = !isAppInView();
   let timer: ReturnType<typeof setTimeout> | undefined;
   let connection: { remove: () => void } | undefined;
+  const returns = onReturn(() => {
+    isCut = true;
+  });
   const answer = within(limit, (signal) => {
     const cut = new Promise<never>((_, reject) => {
       const end = () => {
@@ -117,15 +123,21 @@ async function sendWithin(limit: number, options: RequestOptions): Promise<Compl
     });
     return Promise.race([send(options, signal), cut]);
   });
+  holdPictures(answer);
   try {
     return await answer;
   } catch (failure) {
-    if (isCut && !acts) return sendWithin(limit, options);
-    throw failure;
+    if (acts) throw failure;
+    // An iPhone tells of the failure before it says that its customer is back. If nobody comes, the question ends
+    // soon, because other windows of a browser may wait for it.
+    for (let tries = 0; !isAppInView() && tries < 10; tries += 1) await rest(300);
+    if (!isCut || !isAppInView()) throw failure;
   } finally {
     clearTimeout(timer);
     connection?.remove();
+    returns.remove();
   }
+  return sendWithin(limit, options);
 }
 
 export const FetchTransport = {
@@ -134,9 +146,7 @@ export const FetchTransport = {
     const options = typeof request === 'string' ? { url: request } : request;
     const usual = options.data instanceof FormData ? uploadPatience : patience;
     const limit = options.patience ?? usual;
-    const answer = sendWithin(limit, options);
-    holdPictures(answer);
-    const completion = await answer.catch((failure) => {
+    const completion = await sendWithin(limit, options).catch((failure) => {
       options.fail?.(failure);
       options.complete?.({ ...failure });
       throw failure;
