@@ -1,7 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { Alert, AppState, Platform, View } from 'react-native';
+import { AccessibilityInfo, Alert, AppState, Platform, View } from 'react-native';
+import { httpGet } from '#/api/client';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import { Layer } from '#/platform/Layer';
@@ -9,9 +10,9 @@ import * as simulated from '#/platform/nativeUtility';
 import { stores } from '#/store/registry';
 import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
-import { settled } from '#/testing/setup';
+import { settled, standIn } from '#/testing/setup';
 import { press } from '#/testing/steps';
-import { askModal, waiting } from './feedback';
+import { askModal, tell, waiting } from './feedback';
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -94,6 +95,22 @@ test.each(phones)('on %s, questions wait for each other', async (_, prepare, ans
     ['Note', true],
     ['Next', false],
   ]);
+});
+
+test.each([
+  [5, '5'],
+  [['No', 'tea'], 'No,tea'],
+])('phones get the message %j of a server as a text', async (sent, text) => {
+  showRealAlerts();
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
+  await show(<View />);
+  const path = '/api/service-portal/openapi/x';
+  standIn().switches.answer({ path, text: JSON.stringify({ code: 7, msg: sent }) });
+  const { msg } = await httpGet(path);
+  await act(async () => tell(msg));
+  expect(say).toHaveBeenCalledWith(text, expect.anything());
+  await act(async () => void askModal({ content: msg }));
+  expect(jest.mocked(Alert.alert).mock.lastCall?.[1]).toBe(text);
 });
 
 test.each(['ios', 'android'] as const)(

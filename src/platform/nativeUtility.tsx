@@ -86,7 +86,8 @@ export function showAlert(options: AlertOptions): void {
     const confirm = { text: options.confirmText, onPress: answer(onConfirm) };
     Alert.alert(
       options.title ?? '',
-      options.content,
+      // A server's message may be a number or a list, which would end the app.
+      String(options.content ?? ''),
       showCancel ? [cancel, confirm] : [confirm],
       // With a single button, dismissing the alert counts as pressing it.
       { cancelable: true, onDismiss: answer(showCancel ? onClose : onConfirm) },

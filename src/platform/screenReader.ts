@@ -16,8 +16,9 @@ export function useScreenReader() {
 /** Has phones read a text aloud. Browsers do that by `role="alert"` and `aria-live`, but iPhones ignore both. */
 export function readAloud(text?: string) {
   // Queued, so that it doesn't interrupt what is being read, such as a page that has just opened.
+  // A server's message may be a number or a list, which would end the app.
   if (text && Platform.OS !== 'web')
-    AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
+    AccessibilityInfo.announceForAccessibilityWithOptions(String(text), { queue: true });
 }
 
 /** Has phones read a text aloud when it changes, but not when it appears. */
