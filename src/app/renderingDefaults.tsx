@@ -1,5 +1,5 @@
 import { type ComponentType, use } from 'react';
-import { unstable_TextAncestorContext as TextAncestor } from 'react-native';
+import { StyleSheet, unstable_TextAncestorContext as TextAncestor } from 'react-native';
 import { platformName } from '#/config/platformName';
 
 type Props = Record<string, unknown> & { style?: unknown };
@@ -28,6 +28,10 @@ export function setRenderingDefaults() {
     // would be drawn bold, and its last letters would be missing.
     const style = { fontFamily: '', fontWeight: '400', includeFontPadding: false };
     setDefaults('Text', { style });
+  } else {
+    // React Native can make a text a hair too low for its lines, and iPhones then leave out the last.
+    const lower = (lineHeight?: number) => lineHeight && lineHeight - 0.01;
+    StyleSheet.setStyleAttributePreprocessor('lineHeight', lower);
   }
   setDefaults('Image', { fadeDuration: 0, resizeMethod: 'scale' });
   setDefaults('ScrollView', { scrollIndicatorInsets: { right: 1 } });

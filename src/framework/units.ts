@@ -1,4 +1,4 @@
-import { Platform, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { fontScale, windowWidth } from '#/platform/windowWidth';
 
 /** Converts a length of the design, which is 375 wide, to points of this window. */
@@ -29,10 +29,8 @@ const unscaled = new Set([
 
 function scale(value: unknown, key = ''): unknown {
   if (typeof value === 'number') {
-    // React Native can make a text a hair too low for its lines, and iPhones then leave out the last.
-    const spare = key === 'lineHeight' && Platform.OS === 'ios' ? 0.001 : 0;
     // A hairline stays the thinnest line that the screen can draw.
-    return unscaled.has(key) || value === StyleSheet.hairlineWidth ? value : u(value) - spare;
+    return unscaled.has(key) || value === StyleSheet.hairlineWidth ? value : u(value);
   }
   if (Array.isArray(value)) return value.map((item) => scale(item));
   if (value && typeof value === 'object') {
