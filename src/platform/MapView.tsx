@@ -1,6 +1,7 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import NativeMap, { Marker, UrlTile } from 'react-native-maps';
-import { bubbleGap, ground, type MapProps, type Pin, zooms } from './mapProps';
+import { bubbleGap, degreesPerPoint, ground, type MapProps, type Pin, zooms } from './mapProps';
+import { windowWidth } from './windowWidth';
 
 const PinMarker = ({ pin, onPress }: { pin: Pin; onPress: () => void }) => (
   <Marker
@@ -50,7 +51,15 @@ function Bubble({ pin, onPress }: { pin: Pin; onPress: () => void }) {
 export function MapView(props: MapProps) {
   const { centre, zoom, span, tiles, pins, onPinTap, onBubbleTap, onMapTap } = props;
   const view = span
-    ? { region: { ...centre, latitudeDelta: span, longitudeDelta: span }, maxZoomLevel: zoom }
+    ? {
+        region: {
+          ...centre,
+          latitudeDelta: span,
+          // Apple's zoom levels are one closer, so `maxZoomLevel` alone would let the map open too close.
+          longitudeDelta: Math.max(span, windowWidth() * degreesPerPoint(zoom)),
+        },
+        maxZoomLevel: zoom,
+      }
     : { camera: { center: centre, zoom, heading: 0, pitch: 0 }, maxZoomLevel: zooms.last };
   return (
     <NativeMap

@@ -39,6 +39,9 @@ export interface MapProps {
 /** The zoom levels that have map tiles. */
 export const zooms = { first: 9, last: 19 };
 
+/** Degrees of longitude below a point of the screen. */
+export const degreesPerPoint = (zoom: number) => 360 / (256 * 2 ** zoom);
+
 /** Colour of the map where no tiles have loaded. */
 export const ground = '#F5F1EA';
 

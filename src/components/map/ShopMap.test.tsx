@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
+import { windowWidth } from '#/platform/windowWidth';
 import { show } from '#/testing/render';
 import { ShopMap, type ShopMarker } from './ShopMap';
 import { viewOf } from './ShopMapBackend';
@@ -89,4 +90,12 @@ test('iPhones always use the general map', async () => {
   await show(<ShopMap />);
   phone.restore();
   expect(map().region).toMatchObject(point(22.519635, 113.942118));
+});
+
+test.each([14, 18])('an iPhone opens a close map at zoom %i', async (scale) => {
+  await show(<ShopMap useGoogle isClose scale={scale} />);
+  const { region, maxZoomLevel } = map();
+  // Apple's map counts its levels by tiles of 512 points, all others by tiles of 256.
+  const level = Math.log2((360 * windowWidth()) / (512 * region.longitudeDelta));
+  expect(Math.min(level, maxZoomLevel) + 1).toBeCloseTo(scale);
 });

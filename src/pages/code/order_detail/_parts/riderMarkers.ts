@@ -7,7 +7,7 @@ import { u } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { together } from '#/lang/phrases';
 import { getEstimateTime } from '#/pages/code/_order/orderState';
-import type { Position } from '#/platform/mapProps';
+import { degreesPerPoint, type Position } from '#/platform/mapProps';
 import { kilometres } from '#/rules/shop/distance';
 import { getLang } from '#/store/orderConstants';
 import { orderTexts } from '#/texts/order';
@@ -122,9 +122,6 @@ export interface RideView extends Frame {
 
 const usualZoom = 14;
 const closestZoom = 18;
-
-/** Degrees of longitude below a point of the screen. */
-const degreesPerPoint = (zoom: number) => 360 / (256 * 2 ** zoom);
 
 /** Points of the screen between two places. */
 function pointsApart(one: Position, other: Position, zoom: number) {
