@@ -26,16 +26,18 @@ function Bubble({ pin, onPress }: { pin: Pin; onPress: () => void }) {
   const lines = pin.bubble?.split('\n').length ?? 1;
   const bubbleHeight = lines * lineHeight + 14;
   const isBelow = pin.isBubbleBelow;
-  const height = bubbleHeight + tip + bubbleGap + (isBelow ? 0 : pin.height);
+  const height = bubbleHeight + tip;
+  const distance = bubbleGap + height / 2;
   return (
     <Marker
       coordinate={pin}
-      centerOffset={{ x: 0, y: isBelow ? height / 2 : -height / 2 }}
+      centerOffset={{ x: 0, y: isBelow ? distance : -pin.height - distance }}
       zIndex={1}
       accessibilityLabel={pin.bubble}
       onPress={onPress}
     >
-      <View style={[styles.place, { height }, isBelow && styles.below]}>
+      {/* A marker takes its size from its first view, so phones mustn't leave this one out. */}
+      <View collapsable={false} style={[styles.place, { height }, isBelow && styles.below]}>
         <View style={[styles.bubble, { height: bubbleHeight }]}>
           <Text numberOfLines={lines} style={styles.text}>
             {pin.bubble}

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { Platform } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
+import { bubbleGap } from '#/platform/mapProps';
 import { windowWidth } from '#/platform/windowWidth';
 import { show } from '#/testing/render';
 import { ShopMap, type ShopMarker } from './ShopMap';
@@ -98,4 +99,20 @@ test.each([14, 18])('an iPhone opens a close map at zoom %i', async (scale) => {
   // Apple's map counts its levels by tiles of 512 points, all others by tiles of 256.
   const level = Math.log2((360 * windowWidth()) / (512 * region.longitudeDelta));
   expect(Math.min(level, maxZoomLevel) + 1).toBeCloseTo(scale);
+});
+
+test.each([
+  ['above', true],
+  ['below', false],
+])('an iPhone’s bubble leaves the pin %s it free', async (_, isBelow) => {
+  const callout = { content: 'Open', display: 'ALWAYS', isBelow } as const;
+  await show(<ShopMap markers={[{ ...marker(7, '', 'ALWAYS'), callout }]} />);
+  const [pin = {}, bubble = {}] = screen.getAllByLabelText('Open').map(({ props }) => props);
+  // The bubble is as large as the first view in it that the phone doesn't leave out.
+  const { collapsable, style } = bubble.children.props;
+  expect(collapsable).toBe(false);
+  const half = StyleSheet.flatten(style).height / 2;
+  const { y } = bubble.centerOffset;
+  const pinTop = 2 * pin.centerOffset.y;
+  expect(isBelow ? y - half : pinTop - (y + half)).toBe(bubbleGap);
 });
