@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { Platform, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
-import { rpx2px } from '#/adapter/systemUtil';
-import type { CupStickerInput, CupStickerTemplate } from '#/api/records/cupSticker';
+import { type CupStickerInput, type CupStickerTemplate, penSize } from '#/api/records/cupSticker';
 import { createStyles } from '#/framework/units';
 import { PlainImage } from '#/platform/PlainImage';
 
@@ -42,7 +41,7 @@ const pen = {
 
 /** Text style for the customer's words on the sticker. */
 export function stickerPen({ font, color = pen.color }: CupStickerInput) {
-  const fontSize = rpx2px(font);
+  const fontSize = penSize(font);
   return { ...pen, color, fontSize, lineHeight: Math.round(fontSize * 1.45) };
 }
 

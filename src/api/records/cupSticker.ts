@@ -51,6 +51,11 @@ export interface CupStickerInput extends CupStickerLabel {
   style?: ViewStyle;
 }
 
+const usualFont = 24;
+
+/** Size of the letters on a cup sticker, in points. On Android, the app turns white at a text of size 0. */
+export const penSize = (font: number) => rpx2px(font > 0 ? font : usualFont);
+
 /** Places a label of a cup sticker for the size of the window. */
 export const labelStyle = (label?: CupStickerLabel): TextStyle | null =>
   label
@@ -58,7 +63,7 @@ export const labelStyle = (label?: CupStickerLabel): TextStyle | null =>
         position: 'absolute',
         top: rpx2px(label.top),
         left: rpx2px(label.left),
-        fontSize: rpx2px(label.font),
+        fontSize: penSize(label.font),
         fontWeight: 'bold',
         zIndex: 10,
       }
@@ -84,11 +89,11 @@ const inputIn = recordOf<Omit<CupStickerInput, 'style'>>({
   top: 0,
   left: 0,
   right: number,
-  font: 24,
+  font: usualFont,
   color: text,
 });
 
-const labelIn = recordOf<CupStickerLabel>({ top: 0, left: 0, font: 24 });
+const labelIn = recordOf<CupStickerLabel>({ top: 0, left: 0, font: usualFont });
 
 const templateIn = recordOf<Omit<CupStickerTemplate, 'toStyle' | 'formStyle'>>(
   {

@@ -115,6 +115,24 @@ test('large letters of the phone don’t push the texts off the sticker', async 
   expect([message, name].map((text) => text?.props.allowFontScaling)).toEqual([false, false]);
 });
 
+test('a design whose numbers the chain has left at 0 can be used', async () => {
+  const place = { top: 0, left: 0, font: 0 };
+  const input = [{ ...place, type: 'multi', key: 'content', limit: 0 }];
+  const design = { cupStickersId: 1, infoBefore: greeting, infoBehind: 'Write' };
+  standIn().switches.answer({
+    path: listPath,
+    code: 0,
+    data: [{ ...design, option: { to: place, input } }],
+  });
+  await open();
+  const sizeOf = (text: string) => StyleSheet.flatten(screen.getByText(text).props.style).fontSize;
+  // On Android, the whole app would turn white.
+  expect(['TO：', greeting].map(sizeOf)).not.toContain(0);
+  await press(greeting);
+  // A phone's field would take no letter.
+  expect(screen.getByLabelText('Write').props.maxLength).not.toBe(0);
+});
+
 test('a name on the sticker can be typed by its sound, though that is longer than the limit', async () => {
   const system = jest.replaceProperty(Platform, 'OS', 'ios');
   await open();

@@ -99,7 +99,9 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
           aria-label={placeholder}
           placeholder={placeholder}
           placeholderTextColor={colors.quiet}
-          maxLength={isMessage ? box.limit : Math.min(box.limit || longestName, longestName)}
+          maxLength={
+            isMessage ? box.limit || undefined : Math.min(box.limit || longestName, longestName)
+          }
           value={text}
           style={[look, styles.input, isMessage && styles.message]}
           onChangeText={onWrite}
