@@ -144,6 +144,7 @@ export default class SettingPage extends Page {
         <Pressable
           testID="diagnostics"
           accessible={false}
+          tabIndex={-1}
           style={styles.rest}
           onPress={() => this.countTap()}
         />
