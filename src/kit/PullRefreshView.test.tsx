@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ScrollView, Text } from 'react-native';
+import { Wheel } from '#/platform/Wheel';
 import { drag } from '#/testing/drag';
 import { PullRefreshView } from './PullRefreshView';
 
@@ -25,6 +26,17 @@ test.each([
   expect(head()).toHaveTextContent(refreshes ? 'busy' : taken ? 'done' : 'pull');
   act(() => jest.advanceTimersByTime(3000));
   expect(head()).toHaveTextContent(taken ? 'done' : 'pull');
+});
+
+test('a drag that the content has taken leaves the page in its place', () => {
+  const numbers = [1, 2, 3].map((value) => ({ value, label: `${value}` }));
+  render(
+    <PullRefreshView>
+      <Wheel name="numbers" items={numbers} value={2} onChange={() => {}} />
+    </PullRefreshView>,
+  );
+  drag(screen.getByText('2'), 0, 320);
+  expect(screen.root).toHaveStyle({ transform: [{ translateY: 0 }] });
 });
 
 test('content that is too long for its place scrolls, and leaves pulling to the phone', async () => {

@@ -1,5 +1,12 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { Animated, Easing, PanResponder, Platform, type View } from 'react-native';
+import {
+  Animated,
+  Easing,
+  type GestureResponderEvent,
+  PanResponder,
+  Platform,
+  type View,
+} from 'react-native';
 import { slop } from './slop';
 
 /** Distances are in points, speeds in points per millisecond. */
@@ -47,6 +54,7 @@ export function useDrag(drag: Drag) {
         dragged.current = false;
       });
     };
+    let isGranted = false;
     const { panHandlers } = PanResponder.create({
       onMoveShouldSetPanResponder: (_, gesture) => {
         const distance = along(gesture);
@@ -57,9 +65,7 @@ export function useDrag(drag: Drag) {
         );
       },
       onPanResponderGrant: () => {
-        dragged.current = true;
-        way = [];
-        latest.current.onStart();
+        isGranted = true;
       },
       onPanResponderMove: (_, gesture) => {
         const distance = along(gesture);
@@ -75,7 +81,17 @@ export function useDrag(drag: Drag) {
     };
     // Only moves are claimed: the touch itself belongs to the views inside.
     const { onStartShouldSetResponder, ...moves } = panHandlers;
-    return { ...moves, onTouchEnd };
+    // React Native grants a drag before it asks the view that has the finger. Moves only follow if that gives it up.
+    const onResponderMove = (event: GestureResponderEvent) => {
+      if (isGranted) {
+        isGranted = false;
+        dragged.current = true;
+        way = [];
+        latest.current.onStart();
+      }
+      moves.onResponderMove?.(event);
+    };
+    return { ...moves, onResponderMove, onTouchEnd };
   }, [vertical]);
 
   useEffect(() => {

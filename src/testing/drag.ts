@@ -38,10 +38,13 @@ export function drag(element: Element, dx: number, dy = 0, milliseconds = 80) {
     act(() => {
       jest.advanceTimersByTime(milliseconds / steps);
       const event = eventAt(step);
-      if (responder) return responder.props.onResponderMove(event);
-      for (const node of around) node.props.onMoveShouldSetResponderCapture(event);
-      responder = around.find((node) => node.props.onMoveShouldSetResponder(event));
-      responder?.props.onResponderGrant(event);
+      const asked = around.slice(responder ? around.indexOf(responder) + 1 : 0);
+      for (const node of asked) node.props.onMoveShouldSetResponderCapture(event);
+      const wanting = asked.find((node) => node.props.onMoveShouldSetResponder(event));
+      // Phones grant the drag first, and then learn that the one who has the finger keeps it.
+      wanting?.props.onResponderGrant(event);
+      responder ??= wanting;
+      responder?.props.onResponderMove(event);
     });
   }
   act(() => responder?.props.onResponderRelease(eventAt(steps)));
