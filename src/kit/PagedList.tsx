@@ -136,9 +136,6 @@ export const PagedList = observer(<T,>(props: PagedListProps<T>) => {
         onEndReached={goOn}
         onLayout={({ nativeEvent }) => measure({ window: nativeEvent.layout.height })}
         onContentSizeChange={(_, content) => measure({ content })}
-        // Keeps the visible rows in place when records are added above, unless the list is at its
-        // top.
-        maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 10 }}
       />
       {list.isOutOfDate && records.length > 0 && (
         <OutdatedNote reason={list.refusal} loadedAt={list.loadedAt} retry={refresh} />

@@ -27,6 +27,7 @@ import OrdersTabPage from './code';
 const currentPath = '/api/service-order/vip/mart/order/orderLists';
 const pastPath = '/api/service-order/vip/order/orderHistoryLists';
 const waitPath = '/api/service-order/vip/order/pickup-page/expect-time';
+const salesPath = '/api/service-seckill/vip/seckill/activity/orders/count';
 const paidPath = '/api/service-order/vip/order/isPay';
 
 let customer: Customer;
@@ -119,6 +120,29 @@ test('an order that ends appears in the history, also while that is in view', as
   const count = asked(pastPath);
   await pass(10_000);
   expect(asked(pastPath)).toBe(count);
+});
+
+test('taps rest for a moment when orders have moved', async () => {
+  const isResting = (list: string) =>
+    screen.getByTestId(list).props.contentContainerStyle?.pointerEvents === 'none';
+  const orders = [await placeOrder(), await placeOrder({ remarks: 'another' })];
+  await open();
+  await pass(0);
+  expect(isResting('current-orders')).toBe(false);
+  standIn().switches.answer({ path: salesPath, data: { count: 1, isActive: 1 }, times: 9 });
+  await showAgain();
+  screen.getByText('My flash-sale orders');
+  expect(isResting('current-orders')).toBe(true);
+
+  fireEvent.press(screen.getByRole('tab', { name: 'History' }));
+  for (const [index, { no }] of orders.entries()) {
+    bring(no, 'TRADE_CLOSED');
+    await pass(10_000);
+    expect(page.drinks.records[0]?.no).toBe(no);
+    expect(isResting('past-orders')).toBe(index > 0);
+  }
+  await pass(500);
+  expect(isResting('past-orders')).toBe(false);
 });
 
 test('a ready order moves to the top, but not while the customer has scrolled', async () => {

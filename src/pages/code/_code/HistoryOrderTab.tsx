@@ -18,6 +18,7 @@ import { useLang } from '#/store/context';
 import { HistoryOrderEmpty } from './emptyStates';
 import { OrderRow } from './OrderRow';
 import { openOrder } from './orderActions';
+import { useSettling } from './useSettling';
 
 type Orders = PagedRecords<OrderRecord>;
 
@@ -33,10 +34,12 @@ const PastOrders = observer(({ list }: { list: Orders }) => {
     onClick: openOrder,
     againReCurrentOrder: () => void list.refresh(),
   });
+  const settling = useSettling(list.records);
   return (
     <PagedList
       testID="past-orders"
       list={list}
+      contentContainerStyle={settling}
       renderItem={(record) => <OrderRow record={record} type="history" list={list} owner={owner} />}
       empty={<HistoryOrderEmpty />}
       end={<NoMoreLine text={no_more_text} />}
