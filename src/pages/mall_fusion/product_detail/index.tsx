@@ -99,7 +99,8 @@ export default class MallFusionProductDetailPage extends Page<Params> {
     const { describe } = goods.wxItem;
     return (
       <>
-        <ScrollView contentContainerStyle={styles.parts}>
+        {/* A touch gives the description the focus, and Android would scroll to its beginning. */}
+        <ScrollView scrollsChildToFocus={false} contentContainerStyle={styles.parts}>
           <View>
             <GoodsPictures goods={goods} />
             <GoodsHead goods={goods} />
