@@ -53,16 +53,20 @@ function useTurn(attempt: string, isFree: boolean) {
 export function PlainImage({ uri, label, isUrgent, onLoad, onError, ...look }: PlainImageProps) {
   const { attempt, onError: retry } = usePictureRetry(uri);
   const { mayLoad, end } = useTurn(`${attempt} ${uri}`, !uri || isUrgent || mayLoadAtOnce(uri));
+  // Screen readers of phones stop at every picture with this property, even at an empty one.
+  const alt = label || undefined;
+  // Without an address, Android reports that a picture has loaded, and an iPhone that it has failed. With a key of its
+  // own, a late report can't be taken for one about the picture that follows.
+  if (!uri || !mayLoad) return <Image {...look} key="none" source={{}} alt={alt} />;
   return (
     <Image
       {...look}
       key={attempt}
-      source={{ uri: (mayLoad && uri && secure(uri)) || undefined }}
-      // Screen readers of phones stop at every picture with this property, even at an empty one.
-      alt={label || undefined}
+      source={{ uri: secure(uri) }}
+      alt={alt}
       onLoad={({ nativeEvent: { source } }) => {
         end();
-        if (uri && !uri.startsWith('data:')) loaded.add(uri);
+        if (!uri.startsWith('data:')) loaded.add(uri);
         onLoad?.(source.width / source.height);
       }}
       onError={() => {

@@ -65,6 +65,20 @@ test('on a slow line, pictures of the page in view follow the data, two at a tim
   expect(loading()).toEqual(['a', 'e', 'f']);
 });
 
+test('a picture keeps its turn, whatever phones report of it while it waits', async () => {
+  await setLine(600);
+  call(1000);
+  render(page(inView(), 'o', 'p'));
+  // Android loads a transparent pixel in its place, and an iPhone fails to load anything.
+  const [first, second] = images();
+  act(() => {
+    first?.props.onLoad?.({ nativeEvent: { source: { width: 1, height: 1 } } });
+    second?.props.onError?.();
+  });
+  await pass(1200);
+  expect(loading()).toEqual(['o', 'p']);
+});
+
 test('a call or a picture that never comes doesn’t keep the others waiting for ever', async () => {
   await setLine(600);
   call(60_000);
