@@ -3,6 +3,7 @@ import { Image, type ImageStyle, type StyleProp } from 'react-native';
 import { secure } from '#/config/settings';
 import { PageInView } from './pageInView';
 import { loaded, mayLoadAtOnce, takePictureTurn } from './pictureTurns';
+import { isInSight } from './sight';
 import { usePictureRetry } from './usePictureRetry';
 
 export interface PlainImageProps {
@@ -27,6 +28,7 @@ function useTurn(attempt: string, isFree: boolean) {
   const [started, setStarted] = useState(isFree ? attempt : '');
   const mayLoad = started === attempt;
   if (isFree && !mayLoad) setStarted(attempt);
+  const waiting = useRef<Image>(null);
   const end = useRef(() => {});
   const waits = useRef(false);
   waits.current = !isFree;
@@ -35,7 +37,9 @@ function useTurn(attempt: string, isFree: boolean) {
     let endTurn = () => {};
     const follow = (isShown: boolean) => {
       endTurn();
-      if (isShown) endTurn = takePictureTurn(() => setStarted(attempt));
+      // What belongs to no page lies above them, such as a sheet.
+      const rank = () => (isInSight(waiting.current) ? (page ? 1 : 2) : 0);
+      if (isShown) endTurn = takePictureTurn(() => setStarted(attempt), rank);
       else setStarted('');
     };
     const unfollow = page?.watch(follow);
@@ -46,18 +50,19 @@ function useTurn(attempt: string, isFree: boolean) {
     follow(page?.value ?? true);
     return () => end.current();
   }, [attempt, page]);
-  return { mayLoad, end: () => end.current() };
+  return { mayLoad, waiting, end: () => end.current() };
 }
 
 /** A picture from the network. All of them share the line with the data. */
 export function PlainImage({ uri, label, isUrgent, onLoad, onError, ...look }: PlainImageProps) {
   const { attempt, onError: retry } = usePictureRetry(uri);
-  const { mayLoad, end } = useTurn(`${attempt} ${uri}`, !uri || isUrgent || mayLoadAtOnce(uri));
+  const isFree = !uri || isUrgent || mayLoadAtOnce(uri);
+  const { mayLoad, waiting, end } = useTurn(`${attempt} ${uri}`, isFree);
   // Screen readers of phones stop at every picture with this property, even at an empty one.
   const alt = label || undefined;
   // Without an address, Android reports that a picture has loaded, and an iPhone that it has failed. With a key of its
   // own, a late report can't be taken for one about the picture that follows.
-  if (!uri || !mayLoad) return <Image {...look} key="none" source={{}} alt={alt} />;
+  if (!uri || !mayLoad) return <Image {...look} key="none" ref={waiting} source={{}} alt={alt} />;
   return (
     <Image
       {...look}

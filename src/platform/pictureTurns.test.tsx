@@ -5,6 +5,7 @@ import { Shown } from '#/framework/shown';
 import { PlainImage } from './PlainImage';
 import { PageInView } from './pageInView';
 import { holdPictures } from './pictureTurns';
+import { isInSight } from './sight';
 
 const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
 
@@ -24,6 +25,7 @@ function comes(uri: string) {
   const image = images().find(({ props }) => props.source.uri === uri);
   const source = { width: 2, height: 1 };
   fireEvent(image as NonNullable<typeof image>, 'load', { nativeEvent: { source } });
+  return pass(0);
 }
 
 function inView() {
@@ -54,7 +56,7 @@ test('on a slow line, pictures of the page in view follow the data, two at a tim
   expect(loading()).toEqual([]);
   await pass(200);
   expect(loading()).toEqual(['a', 'b']);
-  comes('a');
+  await comes('a');
   expect(loading()).toEqual(['a', 'b', 'c']);
 
   // What has come stays; the rest begins anew when the page returns.
@@ -77,6 +79,30 @@ test('a picture keeps its turn, whatever phones report of it while it waits', as
   });
   await pass(1200);
   expect(loading()).toEqual(['o', 'p']);
+});
+
+test('what the customer sees comes first, and a sheet before the page below it', async () => {
+  await setLine(600);
+  call(1000);
+  const isFar = (picture: Image | null) => picture?.props.accessibilityLabel === 'far below';
+  jest.mocked(isInSight).mockImplementation((picture) => !isFar(picture));
+  render(
+    <>
+      <PageInView value={inView()}>
+        <PlainImage uri="q" label="far below" />
+        <PlainImage uri="r" />
+        <PlainImage uri="s" />
+      </PageInView>
+      <PlainImage uri="t" />
+    </>,
+  );
+  await pass(1200);
+  expect(loading()).toEqual(['r', 't']);
+  await comes('t');
+  expect(loading()).toEqual(['r', 's', 't']);
+  await comes('r');
+  expect(loading()).toEqual(['q', 'r', 's', 't']);
+  jest.mocked(isInSight).mockReturnValue(true);
 });
 
 test('a call or a picture that never comes doesn’t keep the others waiting for ever', async () => {

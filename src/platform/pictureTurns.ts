@@ -12,7 +12,8 @@ const pause = 100;
 const mostAtOnce = 2;
 
 const calls = new Set<object>();
-const waiting = new Set<() => void>();
+/** What starts each waiting picture, and how much the customer wants it at the moment. */
+const waiting = new Map<() => void, () => number>();
 const loading = new Set<() => void>();
 /** Addresses of pictures that have loaded. Phones and browsers keep these pictures. */
 export const loaded = new Set<string>();
@@ -35,7 +36,9 @@ export const mayLoadAtOnce = (uri: string) =>
 const isFree = () => isFast() || (!calls.size && loading.size < mostAtOnce);
 
 function goOn() {
-  for (const start of waiting) {
+  if (!isFree()) return;
+  const wanted = [...waiting].map(([start, rank]) => ({ start, rank: rank() }));
+  for (const { start } of wanted.sort((one, other) => other.rank - one.rank)) {
     if (!isFree()) return;
     waiting.delete(start);
     loading.add(start);
@@ -61,21 +64,22 @@ export function holdPictures(answer: Promise<unknown>) {
 }
 
 /**
- * Calls `start` when a picture may load. The returned function must be called when it has loaded or
- * is no longer wanted.
+ * Calls `start` when a picture may load, first those with the highest `rank`. The returned function
+ * must be called when it has loaded or is no longer wanted.
  */
-export function takePictureTurn(start: () => void) {
+export function takePictureTurn(start: () => void, rank = () => 0) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const end = () => {
     clearTimeout(timer);
     waiting.delete(begin);
-    if (loading.delete(begin)) goOn();
+    // When a page closes, its other pictures leave, too. Comparing them before would delay the next page.
+    if (loading.delete(begin)) setTimeout(goOn);
   };
   const begin = () => {
     timer = setTimeout(end, longest);
     start();
   };
-  waiting.add(begin);
+  waiting.set(begin, rank);
   goOn();
   return end;
 }

@@ -28,6 +28,9 @@ jest.mock('react-native-maps', () => ({
 // The preset replaces pictures. React Native's own decide at which ones screen readers stop.
 jest.unmock('react-native/Libraries/Image/Image');
 
+// Tests don't lay pages out.
+jest.mock('#/platform/sight', () => ({ isInSight: jest.fn(() => true) }));
+
 // Tests don't load pictures.
 jest.mock('#/adapter/pictureSize', () => ({ proportionOf: async () => 0.625 }));
 jest.mock('#/platform/browserPicture', () => ({
