@@ -21,5 +21,5 @@ export function WideImage({
 }: Props) {
   const [own, setOwn] = useState<number>();
   const height = width / (own || proportion);
-  return <PlainImage label={label} uri={uri} style={{ width, height }} onLoad={setOwn} />;
+  return <PlainImage isTall label={label} uri={uri} style={{ width, height }} onLoad={setOwn} />;
 }

@@ -1,5 +1,5 @@
 import { useContext, useEffect, useRef, useState } from 'react';
-import { Image, type ImageStyle, type StyleProp } from 'react-native';
+import { Image, type ImageStyle, Platform, type StyleProp } from 'react-native';
 import { secure } from '#/config/settings';
 import { PageInView } from './pageInView';
 import { loaded, mayLoadAtOnce, takePictureTurn } from './pictureTurns';
@@ -14,6 +14,8 @@ export interface PlainImageProps {
   label?: string;
   /** Never waits. For codes that somebody is about to scan. */
   isUrgent?: boolean;
+  /** May be taller than 2048 pixels. To save memory, Android would draw it blurred otherwise. */
+  isTall?: boolean;
   /** Receives the picture's width divided by its height. */
   onLoad?: (proportion: number) => void;
   onError?: () => void;
@@ -54,7 +56,8 @@ function useTurn(attempt: string, isFree: boolean) {
 }
 
 /** A picture from the network. All of them share the line with the data. */
-export function PlainImage({ uri, label, isUrgent, onLoad, onError, ...look }: PlainImageProps) {
+export function PlainImage(props: PlainImageProps) {
+  const { uri, label, isUrgent, isTall, onLoad, onError, ...look } = props;
   const { attempt, onError: retry } = usePictureRetry(uri);
   const isFree = !uri || isUrgent || mayLoadAtOnce(uri);
   const { mayLoad, waiting, end } = useTurn(`${attempt} ${uri}`, isFree);
@@ -68,6 +71,8 @@ export function PlainImage({ uri, label, isUrgent, onLoad, onError, ...look }: P
       {...look}
       key={attempt}
       source={{ uri: secure(uri) }}
+      // Before version 9, Android can't draw tall pictures in full size.
+      {...(isTall && Number(Platform.Version) >= 28 && ({ resizeMethod: 'none' } as const))}
       alt={alt}
       onLoad={({ nativeEvent: { source } }) => {
         end();

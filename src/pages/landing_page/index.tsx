@@ -63,7 +63,7 @@ export default class LandingPage extends Page<RouteParams['/pages/landing_page/i
     return (
       <PageScroll style={styles.page} onRefresh={this.campaign.reload}>
         <View accessible role="img" aria-label={text}>
-          <PlainImage uri={picture} style={[styles.picture, { aspectRatio: proportion }]} />
+          <PlainImage isTall uri={picture} style={[styles.picture, { aspectRatio: proportion }]} />
         </View>
         {spots.map((spot, index) => (
           <Tappable

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Image, Platform } from 'react-native';
 import { PageScroll } from '#/framework/PageScroll';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
@@ -37,6 +38,15 @@ test('screen readers get the text of the picture and its links', async () => {
   const text = screen.getByRole('img').props['aria-label'];
   expect(text).toMatch(/^Tea for your team\n(.+\n)+Order together and pay once$/);
   expect(screen.getByRole('link', { name: 'Go to the menu' })).toBeOnTheScreen();
+});
+
+test.each([
+  ['blurred', 'Android 8 can’t draw it otherwise', 27, undefined],
+  ['sharp', 'Android 9 can', 28, 'none'],
+])('the tall picture is %s, because %s', async (_look, _reason, level, method) => {
+  jest.spyOn(Platform, 'Version', 'get').mockReturnValue(level);
+  await open('21');
+  expect(screen.UNSAFE_getByType(Image).props.resizeMethod).toBe(method);
 });
 
 const picture = 'http://localhost/a.png';
