@@ -1,4 +1,4 @@
-import { ActivityIndicator, type StyleProp, type ViewStyle } from 'react-native';
+import { ActivityIndicator, Platform, type StyleProp, type ViewStyle } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { PlainButton, PlainText } from '#/platform/Plain';
@@ -33,6 +33,12 @@ interface Props {
 /** Swallows the tap, which would otherwise reach the element around the button. */
 const ignore = () => {};
 
+/**
+ * Android adds "busy" to a label. Without one, it would replace the text, and stay. By an
+ * `aria-label`, `useSeenTaps` would take two buttons with this text for one.
+ */
+const saidAtWork = (text?: string) => Platform.OS === 'android' && { accessibilityLabel: text };
+
 /** The app's standard button. Long texts take a second line. */
 export function Button(props: Props) {
   const { text, kind = 'main', size = 'large', isAtWork = false, style, onPress } = props;
@@ -44,6 +50,7 @@ export function Button(props: Props) {
     <PlainButton
       aria-label={props['aria-label']}
       aria-busy={isAtWork}
+      {...('isAtWork' in props && saidAtWork(text))}
       aria-disabled={isWaiting || undefined}
       disabled={disabled}
       hitSlop={size === 'small' ? 6 : undefined}

@@ -36,6 +36,7 @@ export const PlainText = ({ lines, ...props }: PlainTextProps) => (
 
 export type PlainButtonProps = Pick<
   ComponentProps<typeof Tappable>,
+  | 'accessibilityLabel'
   | 'aria-busy'
   | 'aria-disabled'
   | 'aria-label'

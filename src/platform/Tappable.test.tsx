@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
+import { Button } from '#/kit/Button';
 import { Choice } from '#/kit/Choices';
 import { Tappable } from './Tappable';
 
@@ -49,4 +50,12 @@ test.each([
   expect(screen.getAllByRole(size, { [state]: true })).toHaveLength(1);
   expect(screen.getAllByRole(size, { [state]: false })).toHaveLength(1);
   screen.getByRole(topping, { name: 'Pearls', checked: false });
+});
+
+test('on Android, a label keeps "busy" from replacing the text of a button for good', () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const { rerender } = render(<Button text="Log in" isAtWork />);
+  expect(screen.getByLabelText('Log in')).toBeBusy();
+  rerender(<Button text="Log in" isAtWork={false} />);
+  expect(screen.getByLabelText('Log in')).not.toBeBusy();
 });
