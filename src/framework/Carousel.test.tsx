@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { Text } from 'react-native';
+import { Platform, Text } from 'react-native';
 import { drag } from '#/testing/drag';
 import { Carousel, type CarouselHandle, type CarouselProps } from './Carousel';
 import { PageFrame } from './frame';
@@ -131,4 +131,10 @@ test('a vertical drag is left to the page', () => {
   expect(drag(screen.getByText('slide 0'), 60, -100)).toBe(false);
   pass(1000);
   expect(settled).toEqual([]);
+});
+
+test('on Android, slides have no label, which would be read instead of their texts', () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  show(2);
+  expect(screen.queryByLabelText(/./)).toBeNull();
 });

@@ -10,7 +10,7 @@ import {
 } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { outOfSight, useDrag, useSlider } from '#/platform/drag';
-import { useScreenReader } from '#/platform/screenReader';
+import { groupNamed, useScreenReader } from '#/platform/screenReader';
 import { useEvery } from './shown';
 
 export interface CarouselHandle {
@@ -251,8 +251,7 @@ function Slide({
 
   return (
     <Animated.View
-      role="group"
-      aria-label={name}
+      {...groupNamed(name)}
       {...outOfSight(hidden)}
       style={[
         vertical ? styles.row : styles.column,

@@ -13,6 +13,10 @@ export function useScreenReader() {
   return isOn;
 }
 
+/** Names a group of texts and buttons, but not on Android, which would say the name instead of the texts. */
+export const groupNamed = (name?: string) =>
+  ({ role: 'group', 'aria-label': Platform.OS === 'android' ? undefined : name }) as const;
+
 /** Has phones read a text aloud. Browsers do that by `role="alert"` and `aria-live`, but iPhones ignore both. */
 export function readAloud(text?: string) {
   // Queued, so that it doesn't interrupt what is being read, such as a page that has just opened.

@@ -13,6 +13,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { groupNamed } from '#/platform/screenReader';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { giftCardTexts } from '#/texts/giftCard';
@@ -83,7 +84,7 @@ const WaitingCard = observer(({ card }: CardProps) => {
   const give = () =>
     giveCard(card, { pageFrom: '1' }, IEventName.VOPP_CARD_MY_CARD_GO_PRESENT_PAGE);
   return (
-    <View role="group" aria-label={cardName} style={styles.card}>
+    <View {...groupNamed(cardName)} style={styles.card}>
       <Face card={card} tag={isOffered ? texts.vopp_card_status_giving : undefined} />
       <View style={styles.foot}>
         <Facts card={card} amount={cardAmount} />
