@@ -2,7 +2,7 @@ import { registerRootComponent } from 'expo';
 import { AppRegistry } from 'react-native';
 import { keepDownloadedPages } from '#/framework/downloadedPages';
 import { keepFieldInView } from '#/platform/fieldInView';
-import { AppRoot } from './AppRoot';
+import { AppWindow } from './AppWindow';
 import { AppName } from './appName';
 import { families } from './pageTable';
 // Imported here so that hot reload restarts the whole app when the stores are edited. If only
@@ -21,6 +21,6 @@ async function prepareMenu() {
 keepFieldInView();
 setTimeout(prepareMenu, untilRest);
 
-AppRegistry.registerComponent(AppName.name, () => AppRoot);
+AppRegistry.registerComponent(AppName.name, () => AppWindow);
 // Generated native projects and Expo's own app look for the name "main".
-registerRootComponent(AppRoot);
+registerRootComponent(AppWindow);

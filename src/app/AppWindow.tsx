@@ -1,0 +1,29 @@
+import { useLayoutEffect, useState } from 'react';
+import { AppRoot } from './AppRoot';
+
+/** Gives the app to a window or takes it away, for each that the phone hasn't ended, the latest last. */
+const windows: ((hasApp: boolean) => void)[] = [];
+
+/**
+ * The app in a window of the phone. Customers who go back out of the app and return at once get the
+ * next window before Android ends the last one. Only the latest has the app, because two would share
+ * the page stack.
+ */
+export function AppWindow() {
+  const [hasApp, setHasApp] = useState(!windows.length);
+
+  useLayoutEffect(() => {
+    const last = windows.at(-1);
+    windows.push(setHasApp);
+    if (last) last(false);
+    else setHasApp(true);
+    return () => void windows.splice(windows.indexOf(setHasApp), 1);
+  }, []);
+
+  // The latest window gets the app once it has left this one, also if the phone has ended this one.
+  useLayoutEffect(() => {
+    if (hasApp) return () => windows.at(-1)?.(true);
+  }, [hasApp]);
+
+  return hasApp && <AppRoot />;
+}
