@@ -25,8 +25,9 @@ const mainland: [longitude: number, latitude: number][] = [
   [135, 54],
 ];
 
-/** From inside, the way east crosses the outline an odd number of times. */
-function isInMainland({ latitude, longitude }: Position) {
+/** Also takes positions on Chinese maps. They are half a kilometre off, which only matters at the border. */
+export function isInMainland({ latitude, longitude }: Position) {
+  // From inside, the way east crosses the outline an odd number of times.
   const crossed = mainland.filter(([x, y], index) => {
     const [lastX, lastY] = mainland.at(index - 1) as [number, number];
     const isBeside = y > latitude !== lastY > latitude;

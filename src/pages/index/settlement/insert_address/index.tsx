@@ -23,6 +23,7 @@ import { Button } from '#/kit/Button';
 import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
 import { calledNumber, isPhoneNumber } from '#/rules/shop/phoneNumbers';
+import { isInMainland } from '#/utils/mapPosition';
 import { textWidth } from '#/utils/textWidth';
 import { askToComplete, incomplete, newAddress } from '../_address/editor';
 import { historyPhones, rememberPhones } from '../_address/historyPhones';
@@ -140,13 +141,23 @@ export default class InsertAddressPage extends Page<Params> {
     this.phone = '';
   };
 
+  /**
+   * The place of the address decides, because the current shop may be in another country. Until there is a
+   * place, the address may be abroad.
+   */
+  private get isAbroad() {
+    return !isInMainland(this.address);
+  }
+
   private get number() {
-    return calledNumber(this.phone, this.shoppingBagStore.shop);
+    return calledNumber(this.phone, this.isAbroad);
   }
 
   private get offeredPhones() {
     if (!this.showHistoryPhoneList) return [];
-    return this.phoneList.filter((phone) => phone.includes(this.number));
+    // Numbers of mainland China are saved with or without their calling code, so it isn't compared.
+    const typed = calledNumber(this.phone, false);
+    return this.phoneList.filter((phone) => phone.includes(typed));
   }
 
   private get hasDeviation() {
@@ -158,10 +169,9 @@ export default class InsertAddressPage extends Page<Params> {
   /** The toast for the first field that is missing or wrong. */
   private get problem() {
     const texts = this.texts('address');
-    const { country_code } = this.shoppingBagStore.shop;
     if (this.hasDeviation) return { title: texts.address_exp_tip2 };
     if (!this.linkman.trim()) return { title: texts.insert_address_fill_name_warning };
-    if (!isPhoneNumber(this.number, country_code)) {
+    if (!isPhoneNumber(this.number, this.isAbroad)) {
       return { title: texts.insert_address_fill_phone_warning };
     }
     if (!this.address.name) {

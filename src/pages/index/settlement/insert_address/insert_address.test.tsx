@@ -33,6 +33,12 @@ const place = {
   city: '深圳市',
 };
 
+const places = {
+  Shenzhen: place,
+  Singapore: { ...place, latitude: 1.3041, longitude: 103.8319 },
+  Tokyo: { ...place, latitude: 35.658, longitude: 139.7016 },
+};
+
 let customer: Customer;
 let opened: string[];
 let page: InsertAddressPage;
@@ -67,40 +73,37 @@ const field = (name: string) => screen.getByLabelText(name);
 const write = (name: string, text: string) => fireEvent.changeText(field(name), text);
 const choose = (chosen: typeof place = place) =>
   act(() => AppEvents.getInstance().events.trigger(eventNames.mapSelectAddress, chosen));
-const fill = () => {
+const fill = (chosen = place) => {
   write('Name', 'Mei');
   write('Phone', '13800000001');
-  choose();
+  choose(chosen);
   write('Flat or floor', '12F');
 };
 const book = () => standIn().world.addresses.of(customer);
 const saves = () => standIn().switches.calls.filter((call) => call.path.startsWith(path));
 
 test.each([
-  ['13000000000', '', true],
-  ['12000000000', '', false],
-  ['1380000000', '', false],
-  ['138000000000', '', false],
-  ['51000000', '', true],
-  ['57000000', '', true],
-  ['58000000', '', true],
-  ['71000000', '', true],
-  ['84000000', '', true],
-  ['81000000', '', false],
-  ['66000000', '', true],
-  ['98000000', '', true],
-  ['99000000', '', false],
-  ['6600000', '', false],
-  ['660000000', '', false],
-  ['+447911123456', '', true],
-  ['+44791', '', false],
-  ['447911123456', '', false],
-  ['09012345678', '156', false],
-  ['09012345678', '392', true],
-  ['81234567', '156', false],
-  ['81234567', '702', true],
-])('a courier can call %s (shop in "%s"): %s', (phone, country, can) => {
-  expect(isPhoneNumber(phone, country)).toBe(can);
+  ['13000000000', true, true],
+  ['12000000000', false, false],
+  ['1380000000', false, false],
+  ['138000000000', false, false],
+  ['51000000', true, true],
+  ['57000000', true, true],
+  ['58000000', true, true],
+  ['71000000', true, true],
+  ['84000000', true, true],
+  ['81000000', false, true],
+  ['66000000', true, true],
+  ['98000000', true, true],
+  ['99000000', false, false],
+  ['6600000', false, false],
+  ['660000000', false, false],
+  ['09012345678', false, true],
+  ['+447911123456', true, true],
+  ['+44791', false, false],
+  ['447911123456', false, false],
+])('a courier can call %s in mainland China: %s, abroad: %s', (phone, inMainland, abroad) => {
+  expect([isPhoneNumber(phone, false), isPhoneNumber(phone, true)]).toEqual([inMainland, abroad]);
 });
 
 test('a new address is saved once, after naming each missing field', async () => {
@@ -112,8 +115,10 @@ test('a new address is saved once, after naming each missing field', async () =>
   await missing('Enter a name');
   write('Name', 'Mei');
   await missing('Enter a valid phone number');
-  write('Phone', '13800000001');
+  // Without a place, the address may be in Singapore.
+  write('Phone', '8123 4567');
   await missing('Choose a place');
+  write('Phone', '13800000001');
   await press(/^Delivery address/);
   expect(opened).toEqual([`to ${routes.selectAddress}`]);
   choose();
@@ -152,29 +157,30 @@ test('a new address is saved once, after naming each missing field', async () =>
   ]);
 });
 
-test.each([
-  ['080-1111-2222', '392', '08011112222'],
-  ['０８０ー１１１１ー２２２２', '392', '08011112222'],
-  ['+44 7911 123456', '392', '+447911123456'],
-  ['+86 138 0000 0001', '392', '+8613800000001'],
+test.each<[written: string, place: keyof typeof places, saved: string]>([
+  ['080-1111-2222', 'Tokyo', '08011112222'],
+  ['０８０ー１１１１ー２２２２', 'Tokyo', '08011112222'],
+  ['+44 7911 123456', 'Tokyo', '+447911123456'],
+  ['8123 4567', 'Singapore', '81234567'],
+  ['+86 138 0000 0001', 'Singapore', '+8613800000001'],
   // Contacts are copied with invisible marks around the number.
-  ['\u202d+86 138 0000 0001\u202c', '156', '13800000001'],
-  ['+86 755 8618 0001', '156', '+8675586180001'],
-])('the phone number %s (shop in "%s") is saved as %s', async (written, country_code, saved) => {
-  runInAction(() => {
-    store.shop = { country_code };
-  });
-  await setStorage(localStorageKeys.userInputPhone, [saved]);
-  await open();
-  fill();
-  fireEvent(field('Phone'), 'focus');
-  write('Phone', written.slice(0, 8));
-  expect(screen.getByRole('button', { name: saved })).toBeOnTheScreen();
-  write('Phone', written);
-  await press('Save');
-  expect(book()).toMatchObject([{ phone: saved }]);
-  expect(await getStorage(localStorageKeys.userInputPhone)).toEqual([saved]);
-});
+  ['\u202d+86 138 0000 0001\u202c', 'Shenzhen', '13800000001'],
+  ['+86 755 8618 0001', 'Shenzhen', '+8675586180001'],
+])(
+  'without a shop, the phone number %s of an address in %s is saved as %s',
+  async (written, town, saved) => {
+    await setStorage(localStorageKeys.userInputPhone, [saved]);
+    await open();
+    fill(places[town]);
+    fireEvent(field('Phone'), 'focus');
+    write('Phone', written.slice(0, 8));
+    expect(screen.getByRole('button', { name: saved })).toBeOnTheScreen();
+    write('Phone', written);
+    await press('Save');
+    expect(book()).toMatchObject([{ phone: saved }]);
+    expect(await getStorage(localStorageKeys.userInputPhone)).toEqual([saved]);
+  },
+);
 
 test.each([
   ['Tower 3, #28-114', 'Tower 3, #28-114'],
