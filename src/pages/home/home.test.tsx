@@ -217,6 +217,14 @@ test.each([
     'Gift cards': closed,
   },
   {
+    simCountry: 'my',
+    position: singapore,
+    Delivery: addresses,
+    Store: closed,
+    Business: `to ${routes.landingPage}?id=9`,
+    'Gift cards': closed,
+  },
+  {
     simCountry: 'mo',
     position: hongKong,
     Delivery: closed,

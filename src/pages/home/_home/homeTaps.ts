@@ -8,8 +8,8 @@ import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import type { Stores } from '#/store/registry';
 
-/** Regions with shops that deliver. */
-const deliveryRegions = ['CN', 'HK', 'SG', 'JP'];
+/** Regions whose shops don't deliver. Phones from regions without shops are those of visitors. */
+const pickupRegions = ['MO'];
 
 /** Ids of the landing pages about company orders, by region. */
 const enterprisePages: Record<string, number> = { HK: 53, CN: 16 };
@@ -19,7 +19,7 @@ const hasEnterpriseOrders = (region: string) => region !== 'SG';
 
 /** The tiles on the home page that a region doesn't offer. */
 export const closedTiles = (region: string) => ({
-  delivery: !deliveryRegions.includes(region),
+  delivery: pickupRegions.includes(region),
   mall: region !== 'CN',
   enterprise: !hasEnterpriseOrders(region),
   giftCard: region !== 'CN',
