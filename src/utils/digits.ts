@@ -11,7 +11,8 @@ export const digitsOf = (text: string) => narrow(text).replace(/\D/g, '');
 export function phoneOf(text: string, zone = '') {
   const digits = digitsOf(text);
   if (!/^[^\d０-９]*[+＋]/.test(text)) return digits;
-  if (!zone || !digits.startsWith(zone)) return `+${digits}`;
+  // The 0 in "+81 (0)90-1234-5678" is only for calls within the country.
+  if (!zone || !digits.startsWith(zone)) return `+${digitsOf(narrow(text).replace('(0)', ''))}`;
   const number = digits.slice(zone.length);
   // Numbers in Japan begin with a 0, which is left out behind the calling code.
   return zone === '81' ? number.replace(/^(?=[1-9])/, '0') : number;
