@@ -194,9 +194,10 @@ async function openLocationSetting() {
   else utility.navigateAndroidSetting('android.settings.LOCATION_SOURCE_SETTINGS');
 }
 
-/** Region of the current shop, otherwise of the phone. */
+/** Where the customer is, by their shop or else by the phone. For payments, ask the shop itself. */
 async function getRegion(): Promise<string> {
-  if (session().shopRegion) return session().shopRegion as string;
+  const { regionAround } = session();
+  if (regionAround) return regionAround;
   const simCountry = await utility.getSimCountryIso();
   return simCountry?.toUpperCase() || localeCountry() || 'CN';
 }

@@ -76,6 +76,28 @@ test('the region is the shop’s, else the phone’s', async () => {
   await stores.shoppingBagStore.setShop({ id: 2 });
 });
 
+test('hours after the choice of a shop abroad, the phone’s region counts, unless the shop is still near', async () => {
+  phone.set({ simCountry: 'jp' });
+  const { shoppingBagStore: bags } = stores;
+  const wait = () => jest.setSystemTime(Date.now() + 3 * 3_600_000);
+  const open = (shop: object) => bags.setShop({ id: 1, region_code: 'SG', ...shop });
+  await open({ is_current_city: true });
+  wait();
+  expect(await LocationAdapter.getRegion()).toBe('JP');
+  await open({ is_current_city: true });
+  expect(await LocationAdapter.getRegion()).toBe('SG');
+  // At home, the menu opens with the same shop, also after a group order elsewhere.
+  await open({ is_current_city: false });
+  await bags.setShop({ id: 2 }, { isParty: true });
+  bags.leaveParty();
+  expect(await LocationAdapter.getRegion()).toBe('JP');
+
+  await open({ id: 2, region_code: 'CN' });
+  wait();
+  expect(await LocationAdapter.getRegion()).toBe('CN');
+  await bags.setShop({ id: 3 });
+});
+
 test('the position is requested and awaited, and null when it can’t be found', async () => {
   expect(await LocationAdapter.checkLocationPermission()).toBe(false);
   expect(await LocationAdapter.getLocation()).toMatchObject({

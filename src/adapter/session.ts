@@ -41,6 +41,8 @@ export interface Session {
   askedLang: string | undefined;
   shopId: number | undefined;
   shopRegion: string | undefined;
+  /** Region of the current shop; undefined once the customer may have left it for home. */
+  regionAround: string | undefined;
   /** As in `currencyCode`. */
   shopCurrency: number | undefined;
   /** A text that all pages share, in the current language. */
