@@ -70,7 +70,7 @@ function sizeOf(text: string, style: TextStyle, room: number, mostLines = Infini
 }
 
 /** Returns the places of all elements. */
-async function layOut() {
+export async function layOut() {
   const create = await loading;
   const all: { node: yoga.Node; onLayout?: (event: object) => void; content?: string }[] = [];
 

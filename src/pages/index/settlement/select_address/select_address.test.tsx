@@ -6,8 +6,10 @@ import { Navigator } from '#/adapter/navigate';
 import { MapPlaceApi } from '#/api/mapPlace';
 import { eventNames } from '#/config/names';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
+import { u } from '#/framework/units';
 import { stores } from '#/store/registry';
 import { searchUntilFound } from '#/testing/lateFix';
+import { layOut } from '#/testing/phoneLayout';
 import { showPage } from '#/testing/render';
 import { standIn } from '#/testing/setup';
 import { pass, press } from '#/testing/steps';
@@ -192,6 +194,14 @@ describe('the search', () => {
     expect(screen.getByRole('searchbox').props.value).toBe('');
     await press('取消');
     expect(screen.queryByRole('searchbox')).toBeNull();
+  });
+
+  test('has room for the whole name of its button in any language', async () => {
+    await open('ja-JP');
+    await press('建物名や地名で検索');
+    await pass(600);
+    const button = (await layOut()).find(({ content }) => content === 'キャンセル');
+    expect(button?.place.width).toBeCloseTo(u(5 * 14), 0);
   });
 
   test('shows that it is under way until there are places', async () => {

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Text, TextInput, View } from 'react-native';
 import { colors } from '#/config/colors';
-import { createStyles, u } from '#/framework/units';
+import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
@@ -43,7 +43,7 @@ function usePause(call: (text: string) => void) {
 /** Slides in beside the field, shortly after the field has appeared. */
 function CancelButton({ text, onPress }: { text?: string; onPress?: () => void }) {
   const shown = useRef(new Animated.Value(0)).current;
-  const [width, setWidth] = useState(u(45));
+  const [width, setWidth] = useState<number>();
   useEffect(() => {
     const unfold = Animated.timing(shown, {
       toValue: 1,
@@ -55,15 +55,13 @@ function CancelButton({ text, onPress }: { text?: string; onPress?: () => void }
     unfold.start();
     return () => unfold.stop();
   }, [shown]);
-  const room = shown.interpolate({ inputRange: [0, 1], outputRange: [0, width] });
+  const marginRight = shown.interpolate({ inputRange: [0, 1], outputRange: [-(width ?? 0), 0] });
   return (
-    <Animated.View style={[styles.cancel, { width: room, opacity: shown }]}>
-      <Tappable
-        hitSlop={10}
-        style={styles.cancelButton}
-        onLayout={({ nativeEvent }) => setWidth(Math.max(u(45), nativeEvent.layout.width))}
-        onPress={onPress}
-      >
+    <Animated.View
+      style={[width === undefined && styles.unmeasured, { marginRight, opacity: shown }]}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+    >
+      <Tappable hitSlop={10} style={styles.cancel} onPress={onPress}>
         <Text numberOfLines={1} style={textStyles.label}>
           {text}
         </Text>
@@ -157,12 +155,7 @@ const styles = createStyles({
     color: colors.ink,
     outlineWidth: 0,
   },
-  cancel: { height: 38, overflow: 'hidden' },
-  cancelButton: {
-    position: 'absolute',
-    right: 0,
-    height: 38,
-    paddingLeft: 14,
-    justifyContent: 'center',
-  },
+  /** Takes no room from the field. */
+  unmeasured: { position: 'absolute' },
+  cancel: { height: 38, paddingLeft: 14, justifyContent: 'center' },
 });
