@@ -1,15 +1,11 @@
 import { useEffect, useState } from 'react';
 import { fetchStoreAds } from '#/api/shop';
 import { AppConfig } from '#/config/appConfig';
-import { localStorageKeys } from '#/config/names';
-import { getStorage } from '#/platform/storageUtil';
 import { useStores } from '#/store/context';
-import { recordOf } from '#/utils/shape';
+import { lastShop } from '#/store/lastShop';
 
 /** The last picture of each shop, shown at once when the customer waits again. */
 const known = new Map<unknown, string>();
-
-const storedShopIn = recordOf<{ id: string }>({ id: '' }, 'id');
 
 /**
  * The picture shown while the menu loads: the shop's advertisement, or the chain's picture until
@@ -23,7 +19,7 @@ export function useShopPicture() {
   useEffect(() => {
     let isGone = false;
     const load = async () => {
-      const id = shopId ?? (await getStorage(localStorageKeys.shop, storedShopIn))?.id;
+      const id = shopId ?? (await lastShop())?.id;
       if (!id || isGone) return;
       const { code, data } = await fetchStoreAds(id);
       const ads = (code === 0 && data?.shop_advertise) || [];

@@ -12,16 +12,8 @@ export default class SelectAddressPage extends Page<Params> {
   private readonly choice = new PlaceChoice(
     () => this.isInView,
     (ms, run) => this.after(ms, run),
-    this.knownPlace,
+    this.user.userLocation,
   );
-
-  /** The customer's last position, or their shop. */
-  private get knownPlace() {
-    const { userLocation } = this.user;
-    const known = userLocation.latitude ? userLocation : this.shoppingBagStore.shop;
-    const place = { latitude: Number(known.latitude), longitude: Number(known.longitude) };
-    return place.latitude && place.longitude ? place : undefined;
-  }
 
   override componentDidMount() {
     this.setTitle(() => this.texts('address').search_address_nav);

@@ -1,13 +1,12 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { runInAction } from 'mobx';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { MapPlaceApi } from '#/api/mapPlace';
-import { eventNames } from '#/config/names';
+import { eventNames, localStorageKeys } from '#/config/names';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { u } from '#/framework/units';
-import { stores } from '#/store/registry';
+import { setStorage } from '#/platform/storageUtil';
 import { searchUntilFound } from '#/testing/lateFix';
 import { layOut } from '#/testing/phoneLayout';
 import { showPage } from '#/testing/render';
@@ -266,19 +265,17 @@ test.each([
   expect(screen.getByRole('button', { selected: true, hidden: true })).toBeTruthy();
 });
 
-test('begins at the customer’s shop if the phone keeps its position to itself', async () => {
+test('begins at the customer’s last shop if the phone keeps its position to itself', async () => {
   jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(null);
-  const { shoppingBagStore: bags } = stores;
-  const { shop } = bags;
-  const moveShop = (place: object) =>
-    runInAction(() => {
-      bags.shop = { ...shop, ...place };
-    });
-  moveShop({ latitude: '31.2292', longitude: '121.4536' });
+  const place = { latitude: '31.2292', longitude: '121.4536' };
+  await setStorage(localStorageKeys.shop, { id: 1, ...place });
+  standIn().switches.answer({ path: geoPath, status: 500, times: 1 });
+  await open();
+  expect(camera().center).toEqual({ latitude: 31.2292, longitude: 121.4536 });
+  page.dispose();
   await open();
   expect(calls(geoPath)[0]?.location).toBe('121.4536,31.2292');
   expect(rows()[0]).toHaveTextContent(/上海市静安区/);
-  moveShop(shop);
 });
 
 test('regions and topics are left out of the places', async () => {

@@ -4,10 +4,11 @@ import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import { LocationAdapter, type LocationFix } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import type { ShopRecord } from '#/api/records/shop';
-import { eventNames } from '#/config/names';
+import { eventNames, localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
+import { removeStorage, setStorage } from '#/platform/storageUtil';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
@@ -127,12 +128,21 @@ test('a chosen area replaces the list; a late response to an earlier request is 
 });
 
 test('without a position the list shows a default city, and favourites load without one', async () => {
+  await removeStorage(localStorageKeys.shop);
   fix.mockResolvedValue(null);
   signIn();
   await open();
   expect(queries()).toEqual([{ country_code: '156', city_code: '156440100' }]);
   expect(callsTo(myListPath).map(({ query }) => query)).toEqual([{}]);
   expect(names()).toContain('Tiyu West');
+});
+
+test('without a position the list shows the city of the last shop, also after a start', async () => {
+  fix.mockResolvedValue(null);
+  const { country_code, city_code } = await recordOf(101);
+  await setStorage(localStorageKeys.shop, { id: 101, country_code, city_code });
+  await open();
+  expect(queries()).toEqual([{ country_code, city_code }]);
 });
 
 describe('while the phone still searches for its position', () => {

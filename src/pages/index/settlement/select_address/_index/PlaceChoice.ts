@@ -12,6 +12,7 @@ import { LangStore } from '#/lang/langStore';
 import type { Position } from '#/platform/mapProps';
 import { cityLabel } from '#/rules/shop/delivery';
 import { locationOf } from '#/rules/shop/position';
+import { lastShop } from '#/store/lastShop';
 import {
   currentId,
   defaultPoint,
@@ -24,6 +25,7 @@ import {
 } from './places';
 
 const defaultCity = '深圳';
+
 /** Milliseconds that `recentre` sends the map elsewhere. */
 const away = 100;
 
@@ -41,12 +43,14 @@ export class PlaceChoice {
   private isInUse = false;
   /** The latest point whose surroundings were asked for. */
   private point = '';
+  /** Where to begin until the phone tells its position. */
+  @observableRef private accessor known = defaultPoint;
 
   constructor(
     private readonly isInView: () => boolean,
     private readonly after: (ms: number, run: () => void) => void,
-    /** Where to begin until the phone tells its position. */
-    private readonly known: Position = defaultPoint,
+    /** The customer's last position; 0 if it is unknown. */
+    private readonly lastPosition?: Position,
   ) {}
 
   @computed get selected() {
@@ -62,10 +66,21 @@ export class PlaceChoice {
   }
 
   start = async () => {
-    const fix = await this.whileLoading(() => findPositionSoon(this.follow));
+    const search = this.whileLoading(() => findPositionSoon(this.follow));
+    const [fix] = await Promise.all([search, this.recall()]);
     if (!this.isInView()) return;
     await this.whileLoading(() => this.getSDKRegeo(locationOf(fix ?? this.known)));
   };
+
+  /** Begins at the customer's last position, or at their last shop. */
+  private async recall() {
+    const known = this.lastPosition?.latitude ? this.lastPosition : await lastShop();
+    const place = { latitude: Number(known?.latitude), longitude: Number(known?.longitude) };
+    if (!place.latitude || !place.longitude) return;
+    runInAction(() => {
+      this.known = place;
+    });
+  }
 
   /** Moves to a position that was found late, without covering what the customer has begun. */
   private readonly follow = (fix: LocationFix) => {

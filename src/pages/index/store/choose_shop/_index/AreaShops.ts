@@ -8,6 +8,7 @@ import { url } from '#/framework/address';
 import { Answer } from '#/kit/Answer';
 import { locationOf, measuredAnew } from '#/rules/shop/position';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
+import { lastShop } from '#/store/lastShop';
 import type { Stores } from '#/store/registry';
 
 interface AreaCodes {
@@ -29,8 +30,13 @@ interface AreaName {
   district?: string;
 }
 
-/** Area to show when the customer's position is unknown. */
 const defaultCity = { countryCode: '156', cityCode: '156440100' };
+
+/** Area to show when the customer's position is unknown: that of their last shop. */
+async function usualCity() {
+  const { country_code: countryCode, city_code: cityCode } = (await lastShop()) ?? {};
+  return cityCode ? { countryCode, cityCode } : defaultCity;
+}
 
 /** The chain's test shops have this in their name. */
 const testShop = '测试';
@@ -176,7 +182,7 @@ export class AreaShops {
   private async ask(codes: AreaCodes) {
     const userLocation = await this.locate();
     const isSomewhere = userLocation || codes.cityCode;
-    const area = { ...codes, ...(!isSomewhere && defaultCity) };
+    const area = { ...codes, ...(!isSomewhere && (await usualCity())) };
     const { data, ...answer } = await getStoresList({ ...area, userLocation });
     return { ...answer, data: data?.filter(isForCustomers) };
   }
