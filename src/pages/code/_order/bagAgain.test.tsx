@@ -144,4 +144,15 @@ test('drinks of a distant shop are only ordered again once the customer has conf
   const path = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
   standIn().switches.answer({ path, none: true, times: 1 });
   expect(await choose('确定')).toEqual([routes.menu, '392']);
+
+  // After a start, no shop is chosen yet, and the last one tells what is far away.
+  act(() =>
+    runInAction(() => {
+      bags.shop = {};
+    }),
+  );
+  await act(() => reLaunch(routes.my));
+  standIn().switches.answer({ path, none: true, times: 1 });
+  await again(data?.orderInfo ?? null, null);
+  expect(screen.queryByText('这家门店离您较远，确定选择吗？')).toBeNull();
 });

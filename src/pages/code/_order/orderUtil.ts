@@ -23,6 +23,7 @@ import { isFarAway } from '#/rules/shop/delivery';
 import { locationOf } from '#/rules/shop/position';
 import { orderGoodsAgain } from '#/store/bag/goodsAgain';
 import { isAtAirport } from '#/store/currentShop';
+import { lastShop } from '#/store/lastShop';
 import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
@@ -124,7 +125,8 @@ async function metresTo({ shop, delivery }: OrderRecord): Promise<number | undef
 async function distanceTo(order: OrderRecord): Promise<number> {
   const current = stores.shoppingBagStore.shop;
   if (!order.shop?.id || order.shop.id === current.id) return 0;
-  const isAbroad = currencyCode(currencyOf(order)) !== currencyCode(current.currency);
+  const usual = current.id ? current : await lastShop();
+  const isAbroad = !!usual && currencyCode(currencyOf(order)) !== currencyCode(usual.currency);
   return (await metresTo(order)) ?? (isAbroad ? Number.POSITIVE_INFINITY : 0);
 }
 
