@@ -2,18 +2,22 @@ import { AppState, type AppStateStatus } from 'react-native';
 
 const { asking, onReturn } = jest.requireActual('./appReturn.ts');
 
-type Step = AppStateStatus | 'asked' | 'answered' | 'a second later';
+type Step = AppStateStatus | 'asked' | 'answered';
 
 test.each<[string, number, Step[]]>([
   ['another app', 1, ['background', 'active', 'active']],
   ['another app, twice', 2, ['inactive', 'background', 'active', 'background', 'active']],
   ['a glance at the notifications', 0, ['inactive', 'active']],
-  ['a question of the system', 0, ['asked', 'background', 'answered', 'active']],
-  ['a question that is answered at once', 0, ['asked', 'answered', 'background', 'active']],
+  ['a question of the system', 0, ['asked', 'background', 'active', 'answered']],
   [
-    'another app after a question',
+    'another app that opens after a question',
     1,
-    ['asked', 'background', 'answered', 'active', 'a second later', 'background', 'active'],
+    ['asked', 'background', 'active', 'answered', 'background', 'active'],
+  ],
+  [
+    'another app that opens after a permission given earlier',
+    1,
+    ['asked', 'answered', 'background', 'active'],
   ],
 ])('after %s, the customer has returned %i times', async (_, times, steps) => {
   const listen = jest.spyOn(AppState, 'addEventListener');
@@ -24,10 +28,8 @@ test.each<[string, number, Step[]]>([
   for (const step of steps) {
     if (step === 'asked') void asking(new Promise<void>((resolve) => (answer = resolve)));
     else if (step === 'answered') answer();
-    else if (step !== 'a second later') become?.(step);
-    await jest.advanceTimersByTimeAsync(step === 'a second later' ? 1000 : 10);
+    else become?.(step);
+    await jest.advanceTimersByTimeAsync(10);
   }
-  // Questions outlast their answers, also into the next case.
-  await jest.advanceTimersByTimeAsync(1000);
   expect(listener).toHaveBeenCalledTimes(times);
 });

@@ -11,10 +11,8 @@ export async function asking<T>(question: Promise<T>): Promise<T> {
   try {
     return await question;
   } finally {
-    // The app only becomes active a moment after the dialog is answered.
-    setTimeout(() => {
-      questions -= 1;
-    }, 500);
+    // Android answers when the app is active again, or at once if it needn't ask.
+    questions -= 1;
   }
 }
 
