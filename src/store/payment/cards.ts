@@ -13,7 +13,7 @@ import { times } from '#/utils/decimalMath';
 import { like, parse } from '#/utils/shape';
 import type { CurrentShop } from '../currentShop';
 import { openGateway } from './gateway';
-import { unheard } from './outcome';
+import { isStillWanted, unheard } from './outcome';
 import type { Purchase } from './purchase';
 import {
   answerOf,
@@ -44,7 +44,7 @@ export async function paymentAoMenWithCardOfAlipay({
   });
   const tn = data?.tn;
   if (code !== 0 || !tn) return failed();
-  if (isWanted?.() === false) return leftEarly;
+  if (!(await isStillWanted(isWanted))) return leftEarly;
   const mode = AppConfig.isProdEnv ? '1' : '0';
   const given: unknown = await AllPayBridge.allPay({
     tn,
@@ -215,7 +215,7 @@ export async function paymentWireCard(payment: SavedCardPayment): Promise<Paymen
     maskedAccountNumber,
   });
   if (status !== 200 || code !== 0 || !data) return failed();
-  if (payment.isWanted?.() === false) return leftEarly;
+  if (!(await isStillWanted(payment.isWanted))) return leftEarly;
   const { env, host, merchantAccountId, notificationURL } = WireCardConf[currency];
   const charge = {
     env,

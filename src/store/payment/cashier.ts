@@ -15,7 +15,7 @@ import { minus } from '#/utils/decimalMath';
 import { getLang } from '../orderConstants';
 import { stores } from '../registry';
 import { payByChannel, payDirectly, tradeTypeOf } from './channels';
-import { paymentOutcome, unheard } from './outcome';
+import { isStillWanted, paymentOutcome, unheard } from './outcome';
 import type { PaymentChoice, Purchase } from './purchase';
 import { leftEarly, type PaymentResult, PaymentResultCode, paymentText } from './result';
 import { orderIsOver, patience, untilPaid } from './standing';
@@ -102,6 +102,7 @@ async function payShares(
   const share = entries.find(({ payType }) => payType === 'ZOLVEA');
   const isAirport = entries.some(({ payType }) => payType === 'EPAY');
   if (!share || isAirport) {
+    if (!(await isStillWanted(purchase.isWanted))) return { end: 'putOff' };
     const payment = payByChannel(entries, purchase, choice);
     if (typeof payment === 'string') return refused(payment);
     return read(await paymentOutcome(payment, purchase.lookUp));
@@ -129,11 +130,17 @@ async function payShares(
 }
 
 async function collect(purchase: Purchase, choice?: PaymentChoice): Promise<EndedAttempt> {
-  const direct = choice && payDirectly(purchase, choice.method);
+  let isOpen = false;
+  // Channels that request their own payment data ask this just before they open.
+  const isWanted = () => {
+    isOpen = purchase.isWanted?.() !== false;
+    return isOpen;
+  };
+  const direct = choice && payDirectly({ ...purchase, isWanted }, choice.method);
   if (direct) {
     const { payment, isPage } = direct;
     // Customers may leave this page to look up a code from their bank, and then continue.
-    return read(await (isPage ? payment : paymentOutcome(payment, purchase.lookUp)));
+    return read(await (isPage ? payment : paymentOutcome(payment, purchase.lookUp, () => isOpen)));
   }
   const shares = await askShares(purchase, choice);
   if (!Array.isArray(shares)) return shares;

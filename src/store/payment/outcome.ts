@@ -1,10 +1,22 @@
-import { onReturn } from '#/platform/appReturn';
+import { isAppInView, onReturn } from '#/platform/appReturn';
 import { rest } from '#/utils/asyncUtil';
+import type { Purchase } from './purchase';
 import { type PaymentResult, resultOf } from './result';
 import { type LookUp, patience, untilPaid } from './standing';
 
 /** Result if the other app sends no answer. The customer may have paid all the same. */
 export const unheard = resultOf({ isPaid: false, isCancelled: true });
+
+/**
+ * Whether to open a payment app. Phones don't show it while the customer is in another one, as for a call, and it would
+ * never answer. So it opens when they are back, but after a minute only with another tap: by then, the order may be over
+ * or paid elsewhere.
+ */
+export async function isStillWanted(isWanted: Purchase['isWanted']): Promise<boolean> {
+  const askedAt = Date.now();
+  while (!isAppInView()) await rest(300);
+  return isWanted?.() !== false && Date.now() - askedAt < 60_000;
+}
 
 /**
  * Waits for a payment in another app. If the customer comes back without an answer from it, the
@@ -13,6 +25,8 @@ export const unheard = resultOf({ isPaid: false, isCancelled: true });
 export function paymentOutcome(
   payment: Promise<PaymentResult>,
   lookUp: LookUp,
+  /** False until the other app is opened: whoever comes back before that hasn't been there. */
+  isOpen = () => true,
 ): Promise<PaymentResult> {
   return new Promise((resolve) => {
     let isOver = false;
@@ -28,7 +42,9 @@ export function paymentOutcome(
       const isPaid = await untilPaid(lookUp, patience.unheard, () => isOver);
       if (!isOver) end(isPaid ? resultOf({ isPaid }) : unheard);
     };
-    const returns = onReturn(() => void askServer());
+    const returns = onReturn(() => {
+      if (isOpen()) void askServer();
+    });
     void payment.then(end);
   });
 }

@@ -13,6 +13,7 @@ import {
   paymentFristData,
   paymentWireCard,
 } from './cards';
+import { isStillWanted } from './outcome';
 import {
   answerOf,
   failed,
@@ -61,7 +62,7 @@ interface JapanPayment {
 }
 
 async function japanPayment(payment: JapanPayment): Promise<PaymentResult> {
-  const { orderNo, paymentSchema, isWanted = () => true } = payment;
+  const { orderNo, paymentSchema, isWanted } = payment;
   PayManager.elepayChangeLanguage(session().lang);
   const readsPhoneState = paymentSchema === 'alipay' || paymentSchema === 'unionpay';
   if (readsPhoneState && (await requestReadPhoneStatePermission()) !== 'granted') {
@@ -78,7 +79,7 @@ async function japanPayment(payment: JapanPayment): Promise<PaymentResult> {
   if (code !== 0 || !data) return failed(msg || '支付异常');
   // Coupons have covered the whole order.
   if (data.some(({ zeroPay }) => zeroPay)) return resultOf({ isPaid: true });
-  if (!isWanted()) return leftEarly;
+  if (!(await isStillWanted(isWanted))) return leftEarly;
   const payload = data.find(({ payType }) => payType === 'ELEPAY')?.preCreateData;
   if (!Object.keys(payload ?? {}).length) return failed();
   const isWeChat = paymentSchema === 'wechatpay';

@@ -1,8 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { localStorageKeys as keys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { navigateBack, navigateTo, reLaunch } from '#/framework/stack';
+import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import type { TeaBagItem } from '#/rules/bag/records';
 import { openOrders } from '#/store/orders/openOrders';
@@ -255,14 +257,16 @@ describe('a customer who leaves during the payment', () => {
     expect([inView(), bag(), orders()]).toEqual([routes.teaOrderDetail, [], ['unpaid', 'over']]);
   });
 
-  test.each<[shopId: number, way: string | RegExp, path: string]>([
+  type Way = [shopId: number, way: string | RegExp, path: string];
+  /** Ways that open another app, and the last request before that. */
+  const outside: Way[] = [
     [1, '微信支付', prepay],
     [61, /\*{4}/, '/creditcard/signature'],
     [71, '银联', '/vip/order/payment'],
-    [71, '银行卡', '/vip/order/payment'],
-    [81, /\*{4}/, '/firstdata/signature'],
     [101, '微信支付', prepay],
-  ])('isn’t sent to a payment app any more (shop %i, %s)', async (shopId, way, path) => {
+  ];
+
+  async function payLate([shopId, way, path]: Way) {
     const { cards } = standIn().world;
     cards.add(customer, 'acquirer', 'HKD');
     cards.add(customer, 'gateway', 'SGD');
@@ -271,11 +275,53 @@ describe('a customer who leaves during the payment', () => {
     await press(way, 'radio');
     delayAnswerOf(path, 5000);
     await pay();
+  }
+
+  test.each<Way>([
+    ...outside,
+    [71, '银行卡', '/vip/order/payment'],
+    [81, /\*{4}/, '/firstdata/signature'],
+  ])('isn’t sent to a payment app any more (shop %i, %s)', async (...way) => {
+    await payLate(way);
     await act(() => navigateBack());
     await later(6000);
     expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
     expect(screen.queryByText('取消支付')).toBeNull();
     expect([inView(), bag(), orders()]).toEqual([routes.my, [1], ['unpaid']]);
+  });
+
+  /** The customer is in another app, as for a call. */
+  async function beAway(ms: number) {
+    const { currentState } = AppState;
+    Object.assign(AppState, { currentState: 'background' });
+    await later(ms);
+    expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
+    Object.assign(AppState, { currentState });
+    await act(async () => phone.emit('return', undefined));
+    await later(1000);
+  }
+
+  test.each(outside)('for a short call is sent there after it (shop %i, %s)', async (...way) => {
+    await payLate(way);
+    await beAway(20_000);
+    // They take their time to pay.
+    await later(15_000);
+    expect(inView()).toBe(routes.settlement);
+    await press('确认支付');
+    expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
+  });
+
+  test('for a long call finds the order after it, which may be paid elsewhere by then', async () => {
+    await payLate([1, '微信支付', prepay]);
+    await beAway(120_000);
+    expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
+    expect([inView(), orders()]).toEqual([routes.teaOrderDetail, ['unpaid']]);
+  });
+
+  test('for a long call finds the page for their card, which is part of this app', async () => {
+    await payLate([81, /\*{4}/, '/firstdata/signature']);
+    await beAway(120_000);
+    expect([inView(), orders()]).toEqual([routes.firstDataPay, ['unpaid']]);
   });
 
   test.each([
