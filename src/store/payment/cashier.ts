@@ -18,7 +18,7 @@ import { payByChannel, payDirectly, tradeTypeOf } from './channels';
 import { isStillWanted, paymentOutcome, unheard } from './outcome';
 import type { PaymentChoice, Purchase } from './purchase';
 import { leftEarly, type PaymentResult, PaymentResultCode, paymentText } from './result';
-import { orderIsOver, patience, untilPaid } from './standing';
+import { arrival, orderIsOver, patience, untilPaid } from './standing';
 import { askWalletPassword } from './walletPassword';
 
 /**
@@ -222,8 +222,8 @@ let underWay: object | undefined;
 
 /**
  * Pays an order that was placed earlier, one at a time. Resolves to undefined while another payment
- * is in progress. It ends when the customer stops waiting, and the next one can begin unless this one
- * may have taken money. If it turns out to be paid, `onPaid` still runs.
+ * is in progress. It ends when the customer stops waiting. The next one can then begin at once, or after ten seconds if
+ * this one may have taken money. If it turns out to be paid, `onPaid` still runs.
  */
 export async function payAlone(
   purchase: Purchase & Required<Pick<Purchase, 'shares'>>,
@@ -246,7 +246,9 @@ export async function payAlone(
   };
   return new Promise((resolve, reject) => {
     const onLeave = () => {
-      if (!mayTakeMoney) end();
+      // An iPhone's customer may have refused to open the payment app, which then never answers.
+      if (mayTakeMoney) setTimeout(end, arrival.order);
+      else end();
       resolve(mayTakeMoney ? 'unknown' : 'putOff');
     };
     pay({ ...purchase, shares, onLeave }, choice)

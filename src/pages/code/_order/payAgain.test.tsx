@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { localStorageKeys as keys } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { getStorage, setStorage } from '#/platform/storageUtil';
+import { weChat } from '#/platform/wechat';
 import { makeOrderInfo } from '#/store/orders/makeOrderInfo';
 import { openOrders } from '#/store/orders/openOrders';
 import type { PaymentEnd } from '#/store/payment/cashier';
@@ -92,6 +93,18 @@ test('who stops waiting can pay again, but not while their money may be on its w
   await tap();
   expect(ends).toEqual(['putOff', 'unknown', undefined]);
   expect(feedbackState.shown?.title).toBe('正在查询付款情况');
+  await press('确认支付');
+  expect(isPaid(no)).toBe(true);
+});
+
+test('a payment app that an iPhone’s customer refuses to open doesn’t bar the next payment', async () => {
+  const { id, no } = await placeOrder();
+  jest.spyOn(weChat, 'pay').mockReturnValueOnce(new Promise(() => {}));
+  await begin({ id, no });
+  await pass(10_000);
+  await act(async () => feedbackState.leave());
+  for (let time = 0; time < 6; time += 1) await pass(2000);
+  await begin({ id, no });
   await press('确认支付');
   expect(isPaid(no)).toBe(true);
 });
