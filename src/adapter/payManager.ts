@@ -16,13 +16,20 @@ export const AllPayBridge = { allPay: payByAllPay };
 
 type Listen<T> = (listener: (value: T) => void) => { remove: () => void };
 
-/** Resolves with the next event. `begin` starts the action that causes it, and may reject. */
+let awaited: { remove: () => void } | undefined;
+
+/**
+ * Resolves with the next event. `begin` starts the action that causes it, and may reject. Events don't name their
+ * payment, so an earlier one that is still open hears no more.
+ */
 function nextEvent<T>(listen: Listen<T>, begin: (refuse: (why: unknown) => void) => unknown) {
   return new Promise<T>((resolve, reject) => {
+    awaited?.remove();
     const subscription = listen((value) => {
       subscription.remove();
       resolve(value);
     });
+    awaited = subscription;
     const refuse = (why: unknown) => {
       subscription.remove();
       reject(why);

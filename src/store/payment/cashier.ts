@@ -169,8 +169,9 @@ async function conclude(purchase: Purchase, choice?: PaymentChoice): Promise<End
   if (standing === 'paid') return paid;
   // No channel was asked for money, so nothing can have been paid.
   if (isRefused || attempt.end === 'putOff') return attempt;
-  // The order has expired, or was cancelled in another window.
-  if (standing === 'over') return refused(getLang().take_pay_tips_1160);
+  // The order has expired, or was cancelled in another window. Customers who have left may have replaced it.
+  if (standing === 'over')
+    return purchase.isWanted?.() === false ? explained : refused(getLang().take_pay_tips_1160);
   return standing && attempt.end !== 'unknown' ? attempt : { end: 'unknown', message };
 }
 

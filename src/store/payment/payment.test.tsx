@@ -123,7 +123,7 @@ describe.each(['android', 'ios'] as const)('on %s', (system) => {
 
       const paid = await begin(pay);
       await press('确认支付');
-      expect(paid.result).toEqual({ code: 0, msg: 'success' });
+      expect([paid.result, lost.result]).toEqual([{ code: 0, msg: 'success' }, undefined]);
       expect(paidOrders).toEqual(['N1', 'N1']);
     },
   );

@@ -6,6 +6,7 @@ import { feedbackState } from '#/framework/feedbackState';
 import { navigateBack, navigateTo, reLaunch } from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
+import { weChat } from '#/platform/wechat';
 import type { TeaBagItem } from '#/rules/bag/records';
 import { openOrders } from '#/store/orders/openOrders';
 import { stores } from '#/store/registry';
@@ -255,6 +256,32 @@ describe('a customer who leaves during the payment', () => {
     await reopen();
     await press('去支付');
     expect([inView(), bag(), orders()]).toEqual([routes.teaOrderDetail, [], ['unpaid', 'over']]);
+  });
+
+  test('without an answer from the payment app, and pays for something else, isn’t told to order again', async () => {
+    await fillCheckout();
+    jest.spyOn(weChat, 'pay').mockReturnValueOnce(new Promise(() => {}));
+    await pay();
+    await later(10_000);
+    await press('先离开');
+    const toast = jest.spyOn(feedbackState, 'showToast');
+    await chooseOther();
+    await openCheckout();
+    await pay();
+    await press('确认支付');
+    for (let time = 0; time < 6; time += 1) await later(2000);
+    expect(orders()).toEqual(['paid', 'over']);
+    expect(toast.mock.calls.map(([{ title }]) => title).join()).not.toContain('重新下单');
+  });
+
+  test('hears why the server has refused the payment after that', async () => {
+    await fillCheckout();
+    standIn().switches.answer({ path: prepay, code: 2900, msg: '余额不足', delay: 15_000 });
+    await pay();
+    await later(10_000);
+    await press('先离开');
+    await later(6000);
+    expect([inView(), feedbackState.shown?.title]).toEqual([routes.my, '余额不足']);
   });
 
   type Way = [shopId: number, way: string | RegExp, path: string];
