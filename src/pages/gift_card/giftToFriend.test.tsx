@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
@@ -195,6 +196,20 @@ describe('the sender of a card', () => {
     const [link] = shared.mock.calls[0] ?? [];
     expect(link?.path).toContain(gift()?.code);
     expect(link?.content).toBe('From the card');
+  });
+
+  test('can still send it after a call that has come before the messenger opened', async () => {
+    const shared = jest.spyOn(ShareApi, 'shareToFriend').mockReturnValue(new Promise(() => {}));
+    await give();
+    await press("It's ready");
+    const { currentState } = AppState;
+    Object.assign(AppState, { currentState: 'background' });
+    await press('Send to a friend');
+    await passes(500);
+    Object.assign(AppState, { currentState });
+    expect([shared.mock.calls, back.mock.calls]).toEqual([[], []]);
+    await press('Send to a friend');
+    expect(shared).toHaveBeenCalledTimes(1);
   });
 
   test('can open a gift that another phone has cancelled, or send it anew', async () => {

@@ -24,6 +24,7 @@ import { EmptyList } from '#/kit/EmptyList';
 import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
+import { isAppInView } from '#/platform/appReturn';
 import { giftCardTexts } from '#/texts/giftCard';
 import { oneceRunFunction, soon } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
@@ -163,7 +164,8 @@ export default class SendGiftCardPage extends Page<
     }
     if (this.sealed)
       await waiting(this.texts('vopp').common_loading, this.renew(card, this.sealed));
-    if (!this.sealed || !this.isInView) return;
+    // Phones don't show the messenger to a customer who has left for another app, as for a call.
+    if (!this.sealed || !this.isInView || !isAppInView()) return;
     const { tradeNo, linkImgUrl } = this.sealed;
     this.isSent = true;
     // The promise may never settle, depending on what the customer does in the messenger.
