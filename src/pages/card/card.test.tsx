@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
+import { Platform } from 'react-native';
 import { PayManager } from '#/adapter/payManager';
 import { settings } from '#/config/settings';
 import { feedbackState } from '#/framework/feedbackState';
@@ -10,6 +11,7 @@ import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { rest } from '#/utils/asyncUtil';
 import BankCardPage from '.';
 import AllPayPage from './all_pay';
 import FirstDataCardPage from './first_data';
@@ -188,4 +190,31 @@ test('an accepted card appears even if the app gets no result', async () => {
   expect(screen.getByText(/^\d\*+\d{4}$/)).toBeOnTheScreen();
   expect(feedbackState.shown).toBeUndefined();
   act(() => page.dispose());
+});
+
+test('on an iPhone, a card is added although its number was looked up in another app', async () => {
+  jest.replaceProperty(Platform, 'OS', 'ios');
+  feedbackState.clear();
+  signIn();
+  runInAction(() => {
+    stores.shoppingBagStore.shop = { currency: 2 };
+  });
+  jest.spyOn(PayManager, 'cardPay').mockImplementation(async ({ requestId }) => {
+    setTimeout(() => phone.emit('return', undefined));
+    await rest(30_000);
+    standIn().world.payments.notice(requestId, 'paid');
+    return { transactionState: 1 };
+  });
+  const says = jest.spyOn(feedbackState, 'showToast');
+  const page = new BankCardPage({});
+  await showPage(page, 'zh-CN');
+  for (const name of ['添加银行卡', '添加']) {
+    fireEvent.press(screen.getByRole('button', { name }));
+    await act(settled);
+  }
+  await act(() => jest.advanceTimersByTimeAsync(45_000));
+  expect(screen.getByText(/^\d\*+\d{4}$/)).toBeOnTheScreen();
+  expect(says).not.toHaveBeenCalled();
+  act(() => page.dispose());
+  jest.restoreAllMocks();
 });

@@ -2,6 +2,7 @@ import { tell, waiting } from '#/adapter/feedback';
 import { PayManager } from '#/adapter/payManager';
 import { deleteCreditCard, fetchCreditCards, fetchWireCardSign } from '#/api/payment';
 import { AppConfig } from '#/config/appConfig';
+import { platformName } from '#/config/platformName';
 import { paymentOutcome } from '#/store/payment/outcome';
 import { answerOf, isCode, PaymentResultCode, resultOf } from '#/store/payment/result';
 import type { LookUp } from '#/store/payment/standing';
@@ -68,7 +69,10 @@ export default class BankCardPage extends SavedCardsPage {
     const answer = answerOf(() => PayManager.cardPay(charge)).then(({ transactionState }) =>
       resultOf({ isPaid: isCode(transactionState, 1) }),
     );
-    const { code: end } = await paymentOutcome(answer, lookUp);
+    // On iPhones, the form is part of this app. Customers may leave it to look up their card, and then continue.
+    const { code: end } = await (platformName() === 'ios'
+      ? answer
+      : paymentOutcome(answer, lookUp));
     return end === PaymentResultCode.SUCCESS;
   }
 }
