@@ -36,7 +36,9 @@ function json(
 function errorText(error: unknown): string {
   if (error === undefined || error === null) return '';
   const text = String(error);
-  return text === '[object Object]' ? json(error) : text;
+  if (text === '[object Object]') return json(error);
+  // React Native quotes what a native module was wrongly called with, such as a signed payment.
+  return text.replace(/a string \(".*"\)/s, 'a string');
 }
 
 /** Shows an error with its stack while the app is developed. Tests cause too many of them. */

@@ -38,6 +38,9 @@ test('an error of the app’s code says what, where and on which phone', async (
   });
   expect(lines()[3]).toMatch(/\tmsg=lost at \/pages\/login\/ver_code\/index\t/);
   expect(lines()[3]).toContain('\tremark={"url":"/pages/login/ver_code/index"}\t');
+  const call = 'Expected argument 0 of method "pay" to be a Object, but got a string';
+  await LogReporter.script(new Error(`${call} ("no=1&sign=("A")")`));
+  expect(lines()[4]).toContain(`\tmsg=Error: ${call}\t`);
   expect(LogReporter.api({ code: '1002', msg: '', url: '', params: {} })).toBe(false);
 });
 

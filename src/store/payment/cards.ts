@@ -46,16 +46,15 @@ export async function paymentAoMenWithCardOfAlipay({
   if (code !== 0 || !tn) return failed();
   if (!(await isStillWanted(isWanted))) return leftEarly;
   const mode = AppConfig.isProdEnv ? '1' : '0';
-  const given: unknown = await AllPayBridge.allPay({
-    tn,
-    scheme: 'com.zolvea.marnivex',
-    mode,
-  }).catch((failure) => failure);
-  const answer = typeof given === 'string' ? parse(given, allPayAnswer) : allPayAnswer(given);
+  const charge = { tn, scheme: 'com.zolvea.marnivex', mode } as const;
+  const { state, errorDetail } = await answerOf(async () => {
+    const answer = await AllPayBridge.allPay(charge);
+    return (typeof answer === 'string' ? parse(answer, allPayAnswer) : allPayAnswer(answer)) ?? {};
+  });
   return resultOf({
-    isPaid: answer?.state === 'success',
-    isCancelled: answer?.state === 'cancel',
-    message: answer?.errorDetail,
+    isPaid: state === 'success',
+    isCancelled: state === 'cancel',
+    message: errorDetail,
   });
 }
 

@@ -1,5 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { Platform, View } from 'react-native';
+import { LogReporter } from '#/adapter/logReporter';
+import { AllPayBridge } from '#/adapter/payManager';
 import { routes } from '#/config/routes';
 import { settings } from '#/config/settings';
 import { feedbackState } from '#/framework/feedbackState';
@@ -183,6 +185,24 @@ test('answers of vendors’ SDKs become results', async () => {
     return {};
   });
   expect(await PaymentService.paymentWithIpay({})).toEqual({ code: 2, msg: 'No wallet' });
+  jest.restoreAllMocks();
+});
+
+test('a vendor’s module that can’t be called is reported, but its error isn’t shown', async () => {
+  const report = jest.spyOn(LogReporter, 'script');
+  const pay = jest.spyOn(weChat, 'pay');
+  const messageOf = async (error: Error) => {
+    pay.mockRejectedValueOnce(error);
+    return (await PaymentService.paymentWithWechat(prepaid({ ...order, payType: 'APP' }))).msg;
+  };
+  const answer = Object.assign(new Error('No funds'), { code: '-1' });
+  expect(await messageOf(answer)).toBe('No funds');
+  expect(report).not.toHaveBeenCalled();
+  const error = new Error('called with 1 arguments');
+  expect(await messageOf(error)).toBe('fail');
+  jest.spyOn(AllPayBridge, 'allPay').mockRejectedValueOnce(error);
+  expect((await PaymentService.paymentAoMenWithCardOfAlipay({ no: 'N1' })).msg).toBe('fail');
+  expect(report.mock.calls.map(([reported]) => reported)).toEqual([error, error]);
   jest.restoreAllMocks();
 });
 

@@ -1,3 +1,4 @@
+import { LogReporter } from '#/adapter/logReporter';
 import { session } from '#/adapter/session';
 import { notInstalled } from '#/platform/simulatedDesk';
 import { paymentTexts } from '#/texts/payment';
@@ -59,6 +60,9 @@ export async function answerOf<T extends object>(ask: () => Promise<T>): Promise
   try {
     return (await ask()) ?? {};
   } catch (failure) {
-    return (failure ?? {}) as Partial<T>;
+    // Phones give each answer a code. An error without one says that the module couldn't be called.
+    if (!(failure instanceof Error) || 'code' in failure) return (failure ?? {}) as Partial<T>;
+    void LogReporter.script(failure, 'store/payment/result');
+    return {};
   }
 }
