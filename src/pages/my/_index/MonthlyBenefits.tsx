@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
-import { createStyles } from '#/framework/units';
+import { createStyles, hasLargeText } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { quantityText } from '#/lang/phrases';
@@ -80,7 +80,10 @@ export const MonthlyBenefits = observer(() => {
           return (
             <Tappable
               key={benefit}
-              style={[styles.benefit, own && styles.ownBenefit]}
+              style={[
+                styles.benefit,
+                own && (hasLargeText() ? styles.largeBenefit : styles.ownBenefit),
+              ]}
               onPress={open}
             >
               <Icon
@@ -116,6 +119,7 @@ const styles = createStyles({
   grid: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 12, rowGap: 16 },
   benefit: { width: '33.33%', alignItems: 'center', gap: 6, paddingHorizontal: 4 },
   ownBenefit: { width: '25%' },
+  largeBenefit: { width: '50%' },
   icon: { width: 36, height: 36 },
   name: { ...type.note, textAlign: 'center', color: colors.ink },
   count: { color: colors.link },

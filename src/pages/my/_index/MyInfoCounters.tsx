@@ -63,9 +63,7 @@ const Counter = observer((props: CounterProps) => {
         )}
         {isNew && <View role="img" aria-label={myTexts.somethingNew} style={styles.dot} />}
       </View>
-      <Text numberOfLines={2} style={styles.title}>
-        {wholeWords(title)}
-      </Text>
+      <Text style={styles.title}>{wholeWords(title)}</Text>
     </Tappable>
   );
 });
