@@ -42,6 +42,7 @@ test('lines end between Japanese words only, and not before the last letter', as
     renderToStaticMarkup(inBrowsers(text)).replace(/<\/?span[^>]*>/g, '');
   expect(drawn('チーズフルーツティー')).toBe('チーズ<wbr/>フルーツ<wbr/>ティー');
   expect(drawn('会員デードリンク券')).toBe('会員<wbr/>デー<wbr/>ドリンク券');
+  expect(drawn('1杯購入')).toBe('1杯<wbr/>購入');
   expect(drawn('Nebbix会員（500ml）')).toBe('Nebbix<wbr/>会員（500ml）');
   await LangStore.setLang('en-US');
   expect(inBrowsers('Cheese fruit teas')).toBe('Cheese fruit teas');
@@ -54,6 +55,7 @@ test.each([
   ['ほうじ茶ラテ', 'ほうじ茶 ラテ'],
   ['さくらいちごミルクティー', 'さくらいちご ミルク ティー'],
   ['会員デードリンク券', '会員 デー ドリンク券'],
+  ['経験値2倍', '経験値 2倍'],
 ])('on phones, lines of "%s" end between words, too', async (text, words) => {
   await LangStore.setLang('ja-JP');
   // Letters that aren't joined to the next one.

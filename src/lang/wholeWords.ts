@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { LangStore } from './langStore';
 import { wordsOf } from './words';
 
-/** Joins the letters of each word by an invisible character. */
+/** Joins the letters of each word, and a number to what it counts, by an invisible character. */
 const joinWords = (text: string) =>
   wordsOf(text)
-    .map((word) => word.replace(/[\p{Lo}\p{Lm}](?=[\p{Lo}\p{Lm}])/gu, '$&\u2060'))
+    .map((word) => word.replace(/[\p{Lo}\p{Lm}\d](?=[\p{Lo}\p{Lm}])/gu, '$&\u2060'))
     .join('');
 
 /**

@@ -9,9 +9,12 @@ const { Segmenter } = Intl as {
   ) => { segment: (text: string) => Iterable<{ segment: string }> };
 };
 
-/** Whether a line may end between two neighbouring words, at least one of them Japanese. */
+/**
+ * Whether a line may end between two neighbouring words, at least one of them Japanese. A number stays with what it
+ * counts.
+ */
 const canBreak = (word: string, next: string) =>
-  /[\p{L}\d]$/u.test(word) &&
+  /\p{L}$/u.test(word) &&
   /^[\p{Lo}a-z\d]/iu.test(next) &&
   (/[\p{Lo}\p{Lm}]$/u.test(word) || /^\p{Lo}/u.test(next));
 

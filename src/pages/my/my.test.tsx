@@ -5,6 +5,7 @@ import { appearance } from '#/app/appConfig';
 import { IEventName } from '#/config/analyticsEvents';
 import { routes } from '#/config/routes';
 import { tabBarState } from '#/framework/tabBarState';
+import { LangStore } from '#/lang/langStore';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
@@ -76,6 +77,15 @@ test('a member sees their name, their numbers and what is new', async () => {
   expect(screen.getByText('My monthly benefits')).toBeOnTheScreen();
   await press('More');
   expect(opened.at(-1)).toBe(`to ${routes.memberBenefits}`);
+});
+
+test('Japanese words below icons stay whole, and are read as usual', async () => {
+  signIn({ phone: '13800000001' });
+  await open();
+  await act(() => LangStore.setLang('ja-JP'));
+  const whole = [...'クーポン'].join('\u2060');
+  expect(screen.getByLabelText('クーポン')).toHaveTextContent(whole);
+  expect(screen.getByLabelText('優先クーポン x2')).toHaveTextContent(new RegExp(`先${whole} x2`));
 });
 
 test('numbers that couldn’t be loaded come with the connection, and nothing is loaded twice', async () => {

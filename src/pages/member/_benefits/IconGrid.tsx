@@ -26,8 +26,11 @@ export const IconGrid = observer(({ items, onOpen }: Props) => (
             onPress={() => onOpen?.(index)}
           >
             <Icon src={icon} style={styles.icon} />
-            <Text style={[styles.name, isLocked && styles.locked]}>
-              {wholeWords(name)}
+            <Text
+              aria-label={amount ? `${name} ${quantityText(amount)}` : name}
+              style={[styles.name, isLocked && styles.locked]}
+            >
+              {wholeWords(name, true)}
               {!!amount && <Text style={styles.amount}> {quantityText(amount)}</Text>}
             </Text>
             {!!mark && <CornerMark text={mark} />}

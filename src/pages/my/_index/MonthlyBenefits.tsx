@@ -77,6 +77,8 @@ export const MonthlyBenefits = observer(() => {
       <View style={styles.grid}>
         {shown.map(([benefit, count]) => {
           const [text, icon] = benefits[benefit];
+          const name = (isOwn(memberTexts, text) ? memberTexts[text] : texts[text]) ?? '';
+          const amount = count ? ` ${quantityText(count)}` : '';
           return (
             <Tappable
               key={benefit}
@@ -90,9 +92,9 @@ export const MonthlyBenefits = observer(() => {
                 src={`/img/my/member_benefits/me_rights_icon_${icon}.png`}
                 style={styles.icon}
               />
-              <Text style={styles.name}>
-                {wholeWords((isOwn(memberTexts, text) ? memberTexts[text] : texts[text]) ?? '')}
-                {!!count && <Text style={styles.count}> {quantityText(count)}</Text>}
+              <Text aria-label={name + amount} style={styles.name}>
+                {wholeWords(name, true)}
+                {!!amount && <Text style={styles.count}>{amount}</Text>}
               </Text>
               {benefit === 'priority' && <CornerMark text={memberTexts.noQueue} />}
             </Tappable>

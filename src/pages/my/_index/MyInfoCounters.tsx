@@ -63,7 +63,9 @@ const Counter = observer((props: CounterProps) => {
         )}
         {isNew && <View role="img" aria-label={myTexts.somethingNew} style={styles.dot} />}
       </View>
-      <Text style={styles.title}>{wholeWords(title)}</Text>
+      <Text aria-label={title} style={styles.title}>
+        {wholeWords(title, true)}
+      </Text>
     </Tappable>
   );
 });
