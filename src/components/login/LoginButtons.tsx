@@ -13,29 +13,44 @@ import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { Spinner } from '#/kit/Spinner';
 import { type } from '#/kit/type';
+import { isAppInView } from '#/platform/appReturn';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { User } from '#/store/user';
 import { loginTexts } from '#/texts/login';
-import { oneceRunFunction } from '#/utils/asyncUtil';
+import { rest } from '#/utils/asyncUtil';
 
 const enterPhone = (mode: 'login' | 'wechat') =>
   Navigator.to(url(routes.loginPhone, { type: 'phone', mode }));
 
-const logInByWeChat = oneceRunFunction(async (user: User) => {
+/** Waits until the customer has been in this app for about three seconds. */
+async function threeSecondsHere() {
+  for (let seconds = 0; seconds < 3; ) {
+    await rest(1000);
+    if (isAppInView()) seconds += 1;
+  }
+}
+
+async function logInByWeChat(user: User, setIsAtWork: (isAtWork: boolean) => void) {
   if (!(await WeChatSdk.isWXAppInstalled())) {
     return UiFeedback.showToast({ title: loginTexts.noWechat });
   }
-  const { errCode, code: authCode } = await WeChatSdk.sendAuthRequest();
-  if (errCode !== 0) return UiFeedback.showToast({ title: loginTexts.refused });
   const { token } = user.getToken();
+  const response = WeChatSdk.sendAuthRequest();
+  // Customers who come back without a decision get no response, and need the button again.
+  await Promise.race([response, threeSecondsHere()]);
+  setIsAtWork(false);
+  const { errCode, code: authCode } = await response;
+  if (user.hasLoggedInSince(token)) return;
+  if (errCode !== 0) return UiFeedback.showToast({ title: loginTexts.refused });
+  setIsAtWork(true);
   const { code, data, msg } = await getLogin_v1({ loginType: 'AUTH_USER', authCode });
   if (code !== 0 || !data) return UiFeedback.showToast({ title: msg ?? '' });
   if (user.hasLoggedInSince(token)) return;
   user.logIn(data);
   if (data.guest) return enterPhone('wechat');
   user.loginHandleCallBack();
-});
+}
 
 export const LoginButtons = observer(() => {
   const { user } = useStores();
@@ -48,9 +63,9 @@ export const LoginButtons = observer(() => {
   }, []);
 
   const pressWeChat = async () => {
+    if (isAtWork) return;
     setIsAtWork(true);
-    await logInByWeChat(user);
-    setIsAtWork(false);
+    await logInByWeChat(user, setIsAtWork).finally(() => setIsAtWork(false));
   };
 
   return (

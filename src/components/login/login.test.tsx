@@ -1,18 +1,22 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text } from 'react-native';
+import { AppState, Pressable, Text } from 'react-native';
 import type { ApiResponse } from '#/api/client';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame } from '#/framework/frame';
 import { PlaceProvider, Shown } from '#/framework/shown';
 import { phone } from '#/platform/phone';
+import { type AuthAnswer, weChat } from '#/platform/wechat';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { press } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 import { LoginWrapper } from './LoginWrapper';
 
 const { user } = stores;
@@ -184,6 +188,47 @@ test('a login by WeChat continues at once, and a refused one stays on the page',
   expect([goOn.mock.calls.length, retry.mock.calls.length]).toEqual([1, 1]);
   expect(popUp()).toBeNull();
   expect(user.userInfo).toMatchObject({ name: 'Mei', phone: '13800000001', is_guest: false });
+});
+
+test('who comes back from WeChat without a decision can try again, and a late one counts', async () => {
+  const opened = noteOpened();
+  const responses: ((answer: AuthAnswer) => void)[] = [];
+  const request = jest
+    .spyOn(weChat, 'sendAuthRequest')
+    .mockImplementation(() => new Promise((resolve) => responses.push(resolve)));
+  const respond = (answer: AuthAnswer) =>
+    act(async () => {
+      for (const resolve of responses.splice(0)) resolve(answer);
+      await settled();
+    });
+  const tap = () => press('Log in with WeChat');
+  await show(<Shop />);
+  await ask(path);
+
+  await tap();
+  const { currentState } = AppState;
+  Object.assign(AppState, { currentState: 'background' });
+  await pass(60_000);
+  Object.assign(AppState, { currentState });
+  // The response may still be on its way.
+  await pass(2000);
+  await tap();
+  expect(request).toHaveBeenCalledTimes(1);
+  await pass(1000);
+  await tap();
+  expect(request).toHaveBeenCalledTimes(2);
+
+  // A native module may give a response to all requests that wait for one.
+  await respond({ errCode: 0, code: 'simulated-new-1', state: 'foreign' });
+  expect(feedbackState.shown?.title).toBe("WeChat didn't log you in");
+  await tap();
+  await pass(3000);
+  await tap();
+  await respond({ errCode: 0, code: 'simulated-new-2', state: request.mock.calls[0]?.[1] });
+  expect(feedbackState.shown).toBeUndefined();
+  // New customers add their phone number.
+  expect(opened).toEqual([`to ${url(routes.loginPhone, { type: 'phone', mode: 'wechat' })}`]);
+  jest.restoreAllMocks();
 });
 
 test('a page in the stack goes on once after each login that it needed, when it comes into view', async () => {
