@@ -58,7 +58,7 @@ function useTurn(attempt: string, isFree: boolean) {
 /** A picture from the network. All of them share the line with the data. */
 export function PlainImage(props: PlainImageProps) {
   const { uri, label, isUrgent, isTall, onLoad, onError, ...look } = props;
-  const { attempt, onError: retry } = usePictureRetry(uri);
+  const { attempt, onError: retry } = usePictureRetry(uri, isUrgent);
   const isFree = !uri || isUrgent || mayLoadAtOnce(uri);
   const { mayLoad, waiting, end } = useTurn(`${attempt} ${uri}`, isFree);
   // Screen readers of phones stop at every picture with this property, even at an empty one.

@@ -46,7 +46,7 @@ function load(image: HTMLImageElement, uri: string, isUrgent = false) {
 export function PlainImage(props: PlainImageProps) {
   const { uri, style, label = '', isUrgent, onLoad, onError } = props;
   const resizeMode = props.resizeMode ?? StyleSheet.flatten(style)?.resizeMode;
-  const { attempt, isMissing, onError: retry } = usePictureRetry(uri);
+  const { attempt, isMissing, onError: retry } = usePictureRetry(uri, isUrgent);
   const ref = useCallback(
     (image: HTMLImageElement | null) =>
       uri && image ? load(image, uri, isUrgent) : image?.removeAttribute('src'),
