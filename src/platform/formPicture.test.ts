@@ -7,14 +7,26 @@ jest.mock('expo-file-system', () => ({
   },
 }));
 
+/** What keeps a decoded picture in the phone's memory. */
+const mockHolders = new Set<object>();
+function mockHolder(more: object) {
+  const holder = { ...more, release: () => mockHolders.delete(holder) };
+  mockHolders.add(holder);
+  return holder;
+}
 jest.mock('expo-image-manipulator', () => ({
   SaveFormat: { JPEG: 'jpeg', PNG: 'png' },
   ImageManipulator: {
-    manipulate: (uri: string) => ({
-      renderAsync: async () => ({
-        saveAsync: async ({ format }: { format: string }) => ({ uri: `${uri} drawn as ${format}` }),
+    manipulate: (uri: string) =>
+      mockHolder({
+        renderAsync: async () =>
+          mockHolder({
+            saveAsync: async ({ format }: { format: string }) => {
+              if (uri.includes('full')) throw new Error('No space left on device');
+              return { uri: `${uri} drawn as ${format}` };
+            },
+          }),
       }),
-    }),
   },
 }));
 
@@ -45,4 +57,11 @@ test('a phone sends a redrawn picture, together with the other fields of the for
     /name="image"; filename="image.jpg"\r\ncontent-type: application\/octet-stream\r\n\r\nbytes of file:\/\/\/a.heic drawn as jpeg\r\n/,
   );
   expect(text).toContain('bytes of file:///b.png drawn as png');
+});
+
+test('a photo leaves the memory once it is in the form, or couldn’t be saved', async () => {
+  await appendPicture(new PhoneFormData(), 'image', 'file:///a.jpg');
+  const failed = appendPicture(new PhoneFormData(), 'image', 'file:///full.jpg');
+  await expect(failed).rejects.toThrow('No space left');
+  expect(mockHolders.size).toBe(0);
 });

@@ -13,8 +13,13 @@ export async function appendPicture(
   // Imported only when needed, as few customers ever send a picture.
   const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
   const format = /\.png$/i.test(filePath) ? SaveFormat.PNG : SaveFormat.JPEG;
-  const image = await ImageManipulator.manipulate(filePath).renderAsync();
-  const { uri } = await image.saveAsync({ format, compress: 0.6 });
+  const drawing = ImageManipulator.manipulate(filePath);
+  const image = await drawing.renderAsync();
+  const { uri } = await image.saveAsync({ format, compress: 0.6 }).finally(() => {
+    // Both hold the decoded photo, which can be 50 MB, until the engine happens to clean up.
+    drawing.release();
+    image.release();
+  });
   const part = {
     name: fileName,
     type: 'application/octet-stream',
