@@ -13,7 +13,6 @@ import { colors } from '#/config/colors';
 import { currentFrame } from '#/framework/frame';
 import { createStyles } from '#/framework/units';
 import { ActionSheet } from '#/kit/ActionSheet';
-import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -139,7 +138,7 @@ export const ImageChooseView = observer((props: Props) => {
       >
         {tiles.map((tile, index) => (
           <View key={tile.url} style={styles.tile}>
-            <Icon style={styles.picture} src={{ uri: tile.address }} />
+            <PlainImage isPhoto isUrgent style={styles.picture} uri={tile.address} />
             <Tappable
               aria-label={`${texts.common_delete} ${index + 1}`}
               hitSlop={8}

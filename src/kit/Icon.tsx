@@ -1,15 +1,9 @@
-import {
-  Image,
-  type ImageRequireSource,
-  type ImageStyle,
-  type ImageURISource,
-  type StyleProp,
-} from 'react-native';
+import { Image, type ImageRequireSource, type ImageStyle, type StyleProp } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { PlainImage } from '#/platform/PlainImage';
 
 /** A path on the CDN, or a picture bundled with the app. */
-export type Picture = string | ImageRequireSource | ImageURISource;
+export type Picture = string | ImageRequireSource;
 
 interface Props {
   src: Picture;

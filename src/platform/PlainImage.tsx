@@ -12,10 +12,12 @@ export interface PlainImageProps {
   resizeMode?: 'cover' | 'contain' | 'stretch';
   /** The text in the picture. Screen readers skip a picture without one. */
   label?: string;
-  /** Never waits. For codes that somebody is about to scan. */
+  /** Never waits. For codes that somebody is about to scan, and photos that are on the phone. */
   isUrgent?: boolean;
   /** May be taller than 2048 pixels. To save memory, Android would draw it blurred otherwise. */
   isTall?: boolean;
+  /** A customer's photo in a small place. Android would keep 12 MB of it in memory otherwise. */
+  isPhoto?: boolean;
   /** Receives the picture's width divided by its height. */
   onLoad?: (proportion: number) => void;
   onError?: () => void;
@@ -57,7 +59,7 @@ function useTurn(attempt: string, isFree: boolean) {
 
 /** A picture from the network. All of them share the line with the data. */
 export function PlainImage(props: PlainImageProps) {
-  const { uri, label, isUrgent, isTall, onLoad, onError, ...look } = props;
+  const { uri, label, isUrgent, isTall, isPhoto, onLoad, onError, ...look } = props;
   const { attempt, onError: retry } = usePictureRetry(uri, isUrgent);
   const isFree = !uri || isUrgent || mayLoadAtOnce(uri);
   const { mayLoad, waiting, end } = useTurn(`${attempt} ${uri}`, isFree);
@@ -73,6 +75,8 @@ export function PlainImage(props: PlainImageProps) {
       source={{ uri: secure(uri) }}
       // Before version 9, Android can't draw tall pictures in full size.
       {...(isTall && Number(Platform.Version) >= 28 && ({ resizeMethod: 'none' } as const))}
+      // Android decodes up to a quarter less than it is asked for.
+      {...(isPhoto && ({ resizeMethod: 'resize', resizeMultiplier: 1.5 } as const))}
       alt={alt}
       onLoad={({ nativeEvent: { source } }) => {
         end();

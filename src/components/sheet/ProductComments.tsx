@@ -110,7 +110,7 @@ const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
     <View style={[styles.comment, !isLast && styles.line]}>
       <View style={styles.head}>
         {headUrl ? (
-          <PlainImage style={styles.avatar} uri={headUrl} />
+          <PlainImage isPhoto style={styles.avatar} uri={headUrl} />
         ) : (
           <Icon src="/img/index/ic_comment_default_avatar.png" style={styles.avatar} />
         )}
@@ -157,7 +157,7 @@ const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
               aria-label={`${index + 1} / ${urls.length}`}
               onPress={() => void previewImage({ urls, currentUrl: uri })}
             >
-              <PlainImage style={styles.picture} uri={uri} />
+              <PlainImage isPhoto style={styles.picture} uri={uri} />
             </Tappable>
           ))}
         </View>

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
-import { View } from 'react-native';
+import { Image, type ImageProps, PixelRatio, View } from 'react-native';
 import { Analytics } from '#/api/analytics';
 import type { MenuReply } from '#/api/records/menu';
 import { getClosetStore, getStoreMenu } from '#/api/shop';
@@ -359,4 +359,34 @@ test('reviews load late, unfold and can be liked', async () => {
     }),
   );
   expect(screen.queryByText(first)).toBeNull();
+});
+
+/** Pixels along a side that Android keeps of a square photo (`JpegTranscoderUtils` and `DownsampleUtil` of Fresco). */
+function keptOf(photo: number, place: number, look: ImageProps & { resizeMultiplier?: number }) {
+  if (look.resizeMethod !== 'resize') return photo > 2048 ? photo / 2 : photo;
+  const eighths = Math.floor(2 / 3 + (8 * place * (look.resizeMultiplier ?? 1)) / photo);
+  return (photo * Math.min(8, Math.max(1, eighths))) / 8;
+}
+
+test('photos in reviews are sharp, and together need less than 20 MB on Android', async () => {
+  const records = [1, 2, 3, 4, 5].map((commentId) => ({
+    commentId,
+    images: [1, 2, 3].map((at) => ({ path: `http://localhost/photo-${commentId}-${at}.jpg` })),
+  }));
+  const path = '/api/service-portal/vip/grayapi/shop/product-comment/list';
+  standIn().switches.answer({ path, data: { records } });
+  await enter();
+  await open(1201);
+  await pass(1000);
+  const looks = screen
+    .UNSAFE_getAllByType(Image)
+    .map(({ props }) => props)
+    .filter(({ source }) => source.uri?.includes('photo'));
+  expect(looks).toHaveLength(15);
+
+  const place = PixelRatio.getPixelSizeForLayoutSize(u(72));
+  const bytes = looks.map((look) => 4 * keptOf(4000, place, look) ** 2);
+  expect(bytes.reduce((sum, each) => sum + each)).toBeLessThan(20e6);
+  const hardest = 6.1 * place;
+  for (const look of looks) expect(keptOf(hardest, place, look)).toBeGreaterThanOrEqual(place);
 });

@@ -124,7 +124,7 @@ function Pictures({ pictures, isLarge }: { pictures: OrderComment['images']; isL
           style={styles.picture}
           onPress={() => void previewImage({ urls, currentUrl: address })}
         >
-          <PlainImage uri={address} style={isLarge ? styles.large : styles.small} />
+          <PlainImage isPhoto uri={address} style={isLarge ? styles.large : styles.small} />
         </Tappable>
       ))}
     </ScrollView>

@@ -27,7 +27,7 @@ export const GroupOrderEntry = observer(({ orderInfo }: { orderInfo: OrderRecord
       <View style={styles.members}>
         {members.slice(0, isFull ? maxPictures - 1 : maxPictures).map(({ imageUrl }, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: two members may have the same picture
-          <PlainImage key={index} uri={imageUrl} style={styles.member} />
+          <PlainImage isPhoto key={index} uri={imageUrl} style={styles.member} />
         ))}
         {isFull && <Icon src="/img/code/detail/ic_more.png" style={styles.member} />}
       </View>

@@ -30,7 +30,7 @@ export const RefundReason = observer(({ refund }: { refund: RefundCauseRecord })
               aria-label={`${orderTexts.refundPhoto} ${index + 1}`}
               onPress={() => void previewImage({ urls, currentUrl })}
             >
-              <PlainImage uri={currentUrl} style={styles.picture} />
+              <PlainImage isPhoto uri={currentUrl} style={styles.picture} />
             </Tappable>
           ))}
         </View>

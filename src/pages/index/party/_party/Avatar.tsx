@@ -15,7 +15,7 @@ interface Props {
 export const Avatar = ({ uri, isSmall, size = 40 }: Props) => {
   const round = { width: u(size), height: u(size), borderRadius: u(size / 2) };
   const style = [styles.avatar, round, isSmall && styles.small];
-  return uri ? <PlainImage uri={uri} style={style} /> : <Icon src={nobody} style={style} />;
+  return uri ? <PlainImage isPhoto uri={uri} style={style} /> : <Icon src={nobody} style={style} />;
 };
 
 const styles = createStyles({
