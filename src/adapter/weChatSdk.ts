@@ -1,6 +1,7 @@
 import { AppConfig } from '#/config/appConfig';
 import { settings } from '#/config/settings';
 import { type AuthAnswer, type WeChatPayment, weChat } from '#/platform/wechat';
+import { LogReporter } from './logReporter';
 
 /** Leaves out letters and digits that look alike. */
 const alphabet = 'ABCDEFGHJKMNPQRSTWXYZabcdefhijkmnprstwxyz2345678';
@@ -27,7 +28,10 @@ export const WeChatSdk = {
   async sendAuthRequest(): Promise<AuthAnswer> {
     const state = randomText(6);
     states.push(state);
-    const answer = await weChat.sendAuthRequest('snsapi_userinfo', state).catch(() => refused);
+    const answer = await weChat.sendAuthRequest('snsapi_userinfo', state).catch((error) => {
+      void LogReporter.script(error, 'adapter/weChatSdk');
+      return refused;
+    });
     if (state !== states.at(-1)) return new Promise(() => {});
     return answer.errCode === 0 && !states.includes(answer.state ?? '') ? refused : answer;
   },

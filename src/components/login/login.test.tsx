@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { AppState, Pressable, Text } from 'react-native';
+import { LogReporter } from '#/adapter/logReporter';
 import type { ApiResponse } from '#/api/client';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -228,6 +229,18 @@ test('who comes back from WeChat without a decision can try again, and a late on
   expect(feedbackState.shown).toBeUndefined();
   // New customers add their phone number.
   expect(opened).toEqual([`to ${url(routes.loginPhone, { type: 'phone', mode: 'wechat' })}`]);
+  jest.restoreAllMocks();
+});
+
+test('if WeChat’s module can’t be called, the customer and the chain hear of it', async () => {
+  const report = jest.spyOn(LogReporter, 'script');
+  const error = new Error('called with 1 arguments');
+  jest.spyOn(weChat, 'sendAuthRequest').mockRejectedValueOnce(error);
+  await show(<Shop />);
+  await ask(path);
+  await press('Log in with WeChat');
+  expect(feedbackState.shown?.title).toBe("WeChat didn't log you in");
+  expect(report).toHaveBeenCalledWith(error, expect.anything());
   jest.restoreAllMocks();
 });
 
