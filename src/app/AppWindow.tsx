@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState } from 'react';
 import { AppRoot } from './AppRoot';
 
-/** Gives the app to a window or takes it away, for each that the phone hasn't ended, the latest last. */
+/** The windows that the phone hasn't ended, the latest last. Each function gives its window the app, or takes it away. */
 const windows: ((hasApp: boolean) => void)[] = [];
 
 /**

@@ -131,7 +131,7 @@ async function payShares(
 
 async function collect(purchase: Purchase, choice?: PaymentChoice): Promise<EndedAttempt> {
   let isOpen = false;
-  // Channels that request their own payment data ask this just before they open.
+  // Channels that request their own payment data ask this just before they open another app.
   const isWanted = () => {
     isOpen = purchase.isWanted?.() !== false;
     return isOpen;

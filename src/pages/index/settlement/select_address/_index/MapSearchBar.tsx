@@ -155,7 +155,7 @@ const styles = createStyles({
     color: colors.ink,
     outlineWidth: 0,
   },
-  /** Takes no room from the field. */
+  /** Takes no room from the field until its width is known. */
   unmeasured: { position: 'absolute' },
   cancel: { height: 38, paddingLeft: 14, justifyContent: 'center' },
 });
