@@ -71,9 +71,18 @@ test('a server that is down is asked for 80 pictures less than 500 times in ten 
   expect(pictures.reduce((sum, { tries }) => sum + tries, 0)).toBeLessThan(500);
 });
 
-test('twenty broken pictures hardly delay one that failed by chance', () => {
-  const names = [...many('broken', 20), 'good.png'];
-  const { pictures, pass } = showPictures(names, (name, tries) => name === 'good.png' && tries > 1);
-  pass(20);
-  expect(pictures.at(-1)).toMatchObject({ isHere: true, tries: 2 });
-});
+test.each([
+  [1, 20, 3],
+  [2, 10, 10],
+])(
+  'a picture that failed %i time(s) comes in spite of %i broken ones within %i seconds',
+  (failures, count, seconds) => {
+    const names = [...many(`broken-${count}`, count), `good-${count}.png`];
+    const { pictures, pass } = showPictures(
+      names,
+      (name, tries) => name.startsWith('good') && tries > failures,
+    );
+    pass(seconds);
+    expect(pictures.at(-1)).toMatchObject({ isHere: true, tries: failures + 1 });
+  },
+);

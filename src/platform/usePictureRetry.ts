@@ -10,8 +10,9 @@ let triedAt = 0;
 const since = (time: number) => Math.abs(Date.now() - time);
 
 /**
- * Loads a picture again if it failed, after growing waits, so that a weak signal leaves no gaps. Missing
- * pictures are tried one by one until one arrives: an overrun server recovers only if the phones ask less.
+ * Loads a picture again if it failed, after growing waits, so that a weak signal leaves no gaps. Pictures
+ * that fail twice are tried one by one until one arrives: an overrun server recovers only if the phones ask
+ * less.
  */
 export function usePictureRetry(uri = '', isUrgent = false) {
   const [last, setLast] = useState(untried);
@@ -25,9 +26,10 @@ export function usePictureRetry(uri = '', isUrgent = false) {
     const { size } = loaded;
     const tryAgain = () => {
       // If this one has been loaded before, its arrival wouldn't be noticed.
-      const isFree = isUrgent || loaded.size > size || loaded.has(uri);
-      // With longer pauses, broken pictures would keep the others waiting for minutes.
-      const rest = wait / 4 - since(triedAt);
+      const isFree = isUrgent || failures === 1 || loaded.size > size || loaded.has(uri);
+      // With longer pauses, broken pictures would keep the others waiting for minutes. Those tried less often
+      // are a little earlier, or the same few would take every turn.
+      const rest = wait / 4 + 10 * failures - since(triedAt);
       if (!isFree && rest > 0) {
         timer = setTimeout(tryAgain, rest);
         return;
