@@ -81,13 +81,18 @@ test('hours after the choice of a shop abroad, the phone’s region counts, unle
   const { shoppingBagStore: bags } = stores;
   const wait = () => jest.setSystemTime(Date.now() + 3 * 3_600_000);
   const open = (shop: object) => bags.setShop({ id: 1, region_code: 'SG', ...shop });
+  expect(await LocationAdapter.getRegion()).toBe('JP');
   await open({ is_current_city: true });
   wait();
   expect(await LocationAdapter.getRegion()).toBe('JP');
   await open({ is_current_city: true });
   expect(await LocationAdapter.getRegion()).toBe('SG');
+  wait();
+  // Without a position, nobody knows that the customer has left.
+  await open({ is_current_city: false, distance: 0 });
+  expect(await LocationAdapter.getRegion()).toBe('SG');
   // At home, the menu opens with the same shop, also after a group order elsewhere.
-  await open({ is_current_city: false });
+  await open({ is_current_city: false, distance: 5_300_000 });
   await bags.setShop({ id: 2 }, { isParty: true });
   bags.leaveParty();
   expect(await LocationAdapter.getRegion()).toBe('JP');

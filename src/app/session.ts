@@ -26,9 +26,11 @@ reaction(
 
 /** Shops in the mainland always count, because many phones there have a foreign region. */
 function regionAround() {
-  const { region_code, is_current_city } = shoppingBagStore.shop;
-  // The menu loads its shop again wherever it is opened, also at home after a journey.
-  const knownAt = is_current_city ? loadedAt : chosenAt;
+  const { region_code, is_current_city, distance } = shoppingBagStore.shop;
+  // The menu loads its shop again wherever it is opened, also at home after a journey. Without a distance,
+  // the customer's position is unknown, and they may still be there.
+  const isElsewhere = is_current_city === false && !!distance;
+  const knownAt = isElsewhere ? chosenAt : loadedAt;
   return region_code === 'CN' || Date.now() - knownAt < journey ? region_code : undefined;
 }
 
