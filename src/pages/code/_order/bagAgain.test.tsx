@@ -2,10 +2,12 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { getOrderDetail } from '#/api/order';
 import type { MallOrderRecord } from '#/api/records/order';
+import { localStorageKeys } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { currentPages, reLaunch } from '#/framework/stack';
 import { phone } from '#/platform/phone';
+import { removeStorage } from '#/platform/storageUtil';
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
@@ -13,7 +15,7 @@ import { goods } from '#/testing/goods';
 import { ordered, placeOrder } from '#/testing/order';
 import { orderRecord } from '#/testing/orderRecord';
 import { settled, standIn } from '#/testing/setup';
-import { pass } from '#/testing/steps';
+import { pass, press } from '#/testing/steps';
 import { openApp } from '#/testing/wholeApp';
 import { OrderUtil } from './orderUtil';
 
@@ -155,4 +157,25 @@ test('drinks of a distant shop are only ordered again once the customer has conf
   standIn().switches.answer({ path, none: true, times: 1 });
   await again(data?.orderInfo ?? null, null);
   expect(screen.queryByText('这家门店离您较远，确定选择吗？')).toBeNull();
+});
+
+test('on a new phone from the mainland, only a past order from abroad has to be confirmed', async () => {
+  phone.set({ position: null });
+  stores.user.setUserLocation({ latitude: 0, longitude: 0 });
+  const isAsked = async (order: Parameters<typeof placeOrder>[0]) => {
+    const { no } = await placeOrder(order);
+    const { data } = await getOrderDetail(no);
+    act(() =>
+      runInAction(() => {
+        bags.shop = {};
+      }),
+    );
+    await removeStorage(localStorageKeys.shop);
+    await again(data?.orderInfo ?? null, null);
+    await pass(4000);
+    return !!screen.queryByText('这家门店离您较远，确定选择吗？');
+  };
+  expect(await isAsked({ shop_id: 101, products: [ordered(10421)], total_fee: 495 })).toBe(true);
+  await press('取消');
+  expect(await isAsked({})).toBe(false);
 });

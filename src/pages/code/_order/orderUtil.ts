@@ -1,6 +1,6 @@
 import { tell, waiting } from '#/adapter/feedback';
 import { findPosition } from '#/adapter/location';
-import { currencyCode } from '#/adapter/money';
+import { currencyCode, phoneCurrency } from '#/adapter/money';
 import type { DeliveryAddress } from '#/api/records/address';
 import {
   type MallOrderRecord,
@@ -126,7 +126,9 @@ async function distanceTo(order: OrderRecord): Promise<number> {
   const current = stores.shoppingBagStore.shop;
   if (!order.shop?.id || order.shop.id === current.id) return 0;
   const usual = current.id ? current : await lastShop();
-  const isAbroad = !!usual && currencyCode(currencyOf(order)) !== currencyCode(usual.currency);
+  // On a new phone, there is no last shop.
+  const currency = usual?.currency ?? phoneCurrency();
+  const isAbroad = currencyCode(currencyOf(order)) !== currencyCode(currency);
   return (await metresTo(order)) ?? (isAbroad ? Number.POSITIVE_INFINITY : 0);
 }
 
