@@ -8,9 +8,10 @@ import { postOrderpayment } from '#/api/payment';
 import type { PrepayEntry } from '#/api/records/payment';
 import { currentFrame } from '#/framework/frame';
 import { restToPay } from '#/lang/phrases';
+import { isAppInView, onReturn } from '#/platform/appReturn';
 import { checkoutTexts } from '#/texts/checkout';
 import { paymentTexts } from '#/texts/payment';
-import { soon } from '#/utils/asyncUtil';
+import { rest, soon } from '#/utils/asyncUtil';
 import { minus } from '#/utils/decimalMath';
 import { getLang } from '../orderConstants';
 import { stores } from '../registry';
@@ -222,9 +223,25 @@ export async function pay(purchase: Purchase, choice?: PaymentChoice): Promise<P
 let underWay: object | undefined;
 
 /**
+ * Lets another payment begin ten seconds after the customer has stopped waiting. On iPhones, they may have refused to
+ * open the payment app, which then never answers. If it opens late instead, their money may be on its way when they
+ * return, and `pay` ends by itself soon afterwards.
+ */
+async function endUnlessOpened(end: () => void) {
+  let hasOpened = false;
+  const returns = onReturn(() => {
+    hasOpened = true;
+  });
+  do await rest(arrival.order);
+  while (!isAppInView());
+  returns.remove();
+  if (!hasOpened) end();
+}
+
+/**
  * Pays an order that was placed earlier, one at a time. Resolves to undefined while another payment
- * is in progress. It ends when the customer stops waiting. The next one can then begin at once, or after ten seconds if
- * this one may have taken money. If it turns out to be paid, `onPaid` still runs.
+ * is in progress. It ends when the customer stops waiting. The next one can then begin at once, or later if this one may
+ * have taken money. If it turns out to be paid, `onPaid` still runs.
  */
 export async function payAlone(
   purchase: Purchase & Required<Pick<Purchase, 'shares'>>,
@@ -247,8 +264,7 @@ export async function payAlone(
   };
   return new Promise((resolve, reject) => {
     const onLeave = () => {
-      // An iPhone's customer may have refused to open the payment app, which then never answers.
-      if (mayTakeMoney) setTimeout(end, arrival.order);
+      if (mayTakeMoney) void endUnlessOpened(end);
       else end();
       resolve(mayTakeMoney ? 'unknown' : 'putOff');
     };

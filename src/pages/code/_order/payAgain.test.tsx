@@ -1,7 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { View } from 'react-native';
+import { AppState, View } from 'react-native';
 import { localStorageKeys as keys } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
+import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { weChat } from '#/platform/wechat';
 import { makeOrderInfo } from '#/store/orders/makeOrderInfo';
@@ -103,6 +104,26 @@ test('a payment app that an iPhone’s customer refuses to open doesn’t bar th
   await begin({ id, no });
   await pass(10_000);
   await act(async () => feedbackState.leave());
+  for (let time = 0; time < 6; time += 1) await pass(2000);
+  await begin({ id, no });
+  await press('确认支付');
+  expect(isPaid(no)).toBe(true);
+});
+
+test('a payment app that opens only after the customer has stopped waiting bars the next payment', async () => {
+  const { id, no } = await placeOrder();
+  jest.spyOn(weChat, 'pay').mockReturnValueOnce(new Promise(() => {}));
+  await begin({ id, no });
+  await pass(10_000);
+  await act(async () => feedbackState.leave());
+  const { currentState } = AppState;
+  Object.assign(AppState, { currentState: 'background' });
+  await pass(20_000);
+  Object.assign(AppState, { currentState });
+  await act(async () => phone.emit('return', undefined));
+  // They have paid there, but the chain doesn't know yet.
+  await begin({ id, no });
+  expect(feedbackState.shown?.title).toBe('正在查询付款情况');
   for (let time = 0; time < 6; time += 1) await pass(2000);
   await begin({ id, no });
   await press('确认支付');
