@@ -170,27 +170,31 @@ test('a new card is requested once, after a delay', async () => {
   act(() => page.dispose());
 });
 
-test('an accepted card appears even if the app gets no result', async () => {
-  feedbackState.clear();
-  signIn();
-  runInAction(() => {
-    stores.shoppingBagStore.shop = { currency: 2 };
-  });
-  jest.spyOn(PayManager, 'cardPay').mockImplementation(({ requestId }) => {
-    standIn().world.payments.notice(requestId, 'paid');
-    setTimeout(() => phone.emit('return', undefined));
-    return new Promise(() => {});
-  });
-  const page = new BankCardPage({});
-  await showPage(page, 'zh-CN');
-  for (const name of ['添加银行卡', '添加']) {
-    fireEvent.press(screen.getByRole('button', { name }));
-    await act(() => jest.advanceTimersByTimeAsync(10_000));
-  }
-  expect(screen.getByText(/^\d\*+\d{4}$/)).toBeOnTheScreen();
-  expect(feedbackState.shown).toBeUndefined();
-  act(() => page.dispose());
-});
+test.each(['android', 'ios'] as const)(
+  'on %s, an accepted card appears even if the app gets no result',
+  async (system) => {
+    jest.replaceProperty(Platform, 'OS', system);
+    feedbackState.clear();
+    signIn();
+    runInAction(() => {
+      stores.shoppingBagStore.shop = { currency: 2 };
+    });
+    jest.spyOn(PayManager, 'cardPay').mockImplementation(({ requestId }) => {
+      standIn().world.payments.notice(requestId, 'paid');
+      setTimeout(() => phone.emit('return', undefined));
+      return new Promise(() => {});
+    });
+    const page = new BankCardPage({});
+    await showPage(page, 'zh-CN');
+    for (const name of ['添加银行卡', '添加']) {
+      fireEvent.press(screen.getByRole('button', { name }));
+      await act(() => jest.advanceTimersByTimeAsync(10_000));
+    }
+    expect(screen.getByText(/^\d\*+\d{4}$/)).toBeOnTheScreen();
+    expect(feedbackState.shown).toBeUndefined();
+    act(() => page.dispose());
+  },
+);
 
 test('on an iPhone, a card is added although its number was looked up in another app', async () => {
   jest.replaceProperty(Platform, 'OS', 'ios');

@@ -3,7 +3,7 @@ import { PayManager } from '#/adapter/payManager';
 import { deleteCreditCard, fetchCreditCards, fetchWireCardSign } from '#/api/payment';
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
-import { paymentOutcome } from '#/store/payment/outcome';
+import { paymentOutcome, unheard } from '#/store/payment/outcome';
 import { answerOf, isCode, PaymentResultCode, resultOf } from '#/store/payment/result';
 import type { LookUp } from '#/store/payment/standing';
 import { rest } from '#/utils/asyncUtil';
@@ -69,10 +69,10 @@ export default class BankCardPage extends SavedCardsPage {
     const answer = answerOf(() => PayManager.cardPay(charge)).then(({ transactionState }) =>
       resultOf({ isPaid: isCode(transactionState, 1) }),
     );
+    const outcome = await paymentOutcome(answer, lookUp);
     // On iPhones, the form is part of this app. Customers may leave it to look up their card, and then continue.
-    const { code: end } = await (platformName() === 'ios'
-      ? answer
-      : paymentOutcome(answer, lookUp));
+    const isStillOpen = outcome === unheard && platformName() === 'ios';
+    const { code: end } = isStillOpen ? await answer : outcome;
     return end === PaymentResultCode.SUCCESS;
   }
 }
