@@ -98,12 +98,17 @@ test('who stops waiting can pay again, but not while their money may be on its w
   expect(isPaid(no)).toBe(true);
 });
 
+/** The customer begins to pay, and doesn't want to wait any longer. */
+async function stopWaiting(order: Parameters<typeof begin>[0]) {
+  await begin(order);
+  await pass(10_000);
+  await act(async () => feedbackState.leave());
+}
+
 test('a payment app that an iPhone’s customer refuses to open doesn’t bar the next payment', async () => {
   const { id, no } = await placeOrder();
   jest.spyOn(weChat, 'pay').mockReturnValueOnce(new Promise(() => {}));
-  await begin({ id, no });
-  await pass(10_000);
-  await act(async () => feedbackState.leave());
+  await stopWaiting({ id, no });
   for (let time = 0; time < 6; time += 1) await pass(2000);
   await begin({ id, no });
   await press('确认支付');
@@ -113,9 +118,7 @@ test('a payment app that an iPhone’s customer refuses to open doesn’t bar th
 test('a payment app that opens only after the customer has stopped waiting bars the next payment', async () => {
   const { id, no } = await placeOrder();
   jest.spyOn(weChat, 'pay').mockReturnValueOnce(new Promise(() => {}));
-  await begin({ id, no });
-  await pass(10_000);
-  await act(async () => feedbackState.leave());
+  await stopWaiting({ id, no });
   const { currentState } = AppState;
   Object.assign(AppState, { currentState: 'background' });
   await pass(20_000);
@@ -133,9 +136,7 @@ test('a payment app that opens only after the customer has stopped waiting bars 
 test('a request that gets no response doesn’t bar the next payment', async () => {
   const { id, no } = await placeOrder();
   standIn().switches.answer({ path: secondPrepay, delay: 60_000 });
-  await begin({ id, no });
-  await pass(10_000);
-  await act(async () => feedbackState.leave());
+  await stopWaiting({ id, no });
   await begin({ id, no });
   await press('确认支付');
   expect(isPaid(no)).toBe(true);
